@@ -1,0 +1,6 @@
+import { registerRootComponent } from 'expo';
+import { loadBrowserFonts } from './src/platform/fonts';
+import { App } from './src/startup/root/App';
+
+loadBrowserFonts();
+registerRootComponent(App);

@@ -1,0 +1,36 @@
+// Two runners: rules in plain Node, components on the phone's module resolution.
+const ignored = ['/node_modules/', '/dist/', '/android/', '/e2e/'];
+
+module.exports = {
+  maxWorkers: 3,
+  // A loaded machine is no failure.
+  testTimeout: 30_000,
+  projects: [
+    {
+      displayName: 'rules',
+      testEnvironment: 'node',
+      testMatch: [
+        '<rootDir>/src/**/*.test.ts',
+        '<rootDir>/sandbox/**/*.test.ts',
+        '<rootDir>/scripts/**/*.test.ts',
+      ],
+      testPathIgnorePatterns: ignored,
+      transform: { '\\.[cm]?[jt]sx?$': '<rootDir>/scripts/jest/esbuildTransform.js' },
+      transformIgnorePatterns: ['/node_modules/(?!(@noble|lucide-react-native)/)'],
+    },
+    {
+      displayName: 'components',
+      preset: 'jest-expo/android',
+      transformIgnorePatterns: [
+        '/node_modules/(?!(react-native|@react-native|expo|@expo|@react-navigation|standard-navigation|@noble))',
+        '/node_modules/@react-native/babel-preset/',
+      ],
+      testMatch: ['<rootDir>/src/**/*.test.tsx'],
+      testPathIgnorePatterns: ignored,
+      moduleNameMapper: {
+        '^lucide-react-native/icons/(.*)$':
+          '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
+      },
+    },
+  ],
+};

@@ -1,0 +1,95 @@
+// One component, bundled for the browser in a second or two, on a page of its own.
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { resolve } from 'node:path';
+import { build } from 'esbuild';
+import { root } from './steps';
+
+const EXTENSIONS = [
+  '.web.tsx',
+  '.web.ts',
+  '.web.js',
+  '.tsx',
+  '.ts',
+  '.jsx',
+  '.mjs',
+  '.js',
+  '.json',
+];
+
+async function bundle(component: string, buildValues: Record<string, string>): Promise<Uint8Array> {
+  const environment = Object.entries({
+    NODE_ENV: 'development',
+    EXPO_OS: 'web',
+    EXPO_PUBLIC_API_URL: 'http://localhost',
+    EXPO_PUBLIC_APP_ENV: 'development',
+    ...buildValues,
+  });
+  const { outputFiles } = await build({
+    stdin: {
+      contents: `
+        import { AppRegistry } from 'react-native';
+        import Component from ${JSON.stringify(resolve(component))};
+        AppRegistry.registerComponent('component', () => Component);
+        AppRegistry.runApplication('component', { rootTag: document.getElementById('root') });`,
+      resolveDir: root,
+      loader: 'tsx',
+    },
+    bundle: true,
+    write: false,
+    outdir: resolve(root, 'dist/component'),
+    format: 'iife',
+    target: 'chrome110',
+    jsx: 'automatic',
+    sourcemap: 'inline',
+    logLevel: 'error',
+    nodePaths: [resolve(root, 'node_modules')],
+    alias: { 'react-native': 'react-native-web' },
+    conditions: ['browser', 'import', 'module'],
+    mainFields: ['browser', 'module', 'main'],
+    resolveExtensions: EXTENSIONS,
+    loader: { '.js': 'jsx', '.ttf': 'dataurl', '.png': 'dataurl', '.svg': 'dataurl' },
+    define: {
+      __DEV__: String(buildValues.NODE_ENV !== 'production'),
+      global: 'globalThis',
+      ...Object.fromEntries(
+        environment.map(([name, value]) => [`process.env.${name}`, JSON.stringify(value)]),
+      ),
+      'process.env': '{}',
+    },
+  });
+  const script = outputFiles.find((output) => output.path.endsWith('.js'));
+  if (!script) throw new Error(`Nothing came out of ${component}`);
+  return script.contents;
+}
+
+const PAGE = `<!doctype html><meta charset="utf-8">
+<meta name="viewport" content="width=device-width,initial-scale=1">
+<style>html,body,#root{height:100%;margin:0}#root{display:flex}</style>
+<div id="root"></div><script src="/component.js"></script>`;
+
+export interface ComponentPage {
+  url: string;
+  close(): void;
+}
+
+export async function serveComponent(
+  component: string,
+  buildValues: Record<string, string> = {},
+): Promise<ComponentPage> {
+  const script = await bundle(component, buildValues);
+  const server = createServer((request, response) => {
+    const isScript = request.url === '/component.js';
+    if (!isScript && request.url !== '/') {
+      response.writeHead(404).end();
+      return;
+    }
+    response.setHeader('content-type', `text/${isScript ? 'javascript' : 'html'}; charset=utf-8`);
+    response.end(isScript ? script : PAGE);
+  });
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}/`,
+    close: () => server.close(),
+  };
+}

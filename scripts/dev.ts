@@ -1,0 +1,22 @@
+// The same as start, with live reload: Metro serves the app, the sandbox the API.
+import { spawn } from 'node:child_process';
+import { startServer } from '../sandbox/server';
+import { root, step } from './steps';
+import { welcome } from './welcome';
+
+async function main() {
+  const server = await startServer({
+    port: Number(process.env.SANDBOX_PORT ?? 4174),
+    openToOrigins: true,
+  });
+  const { command, args } = step('Metro', 'expo', ['start', '--web', ...process.argv.slice(2)]);
+  const metro = spawn(command, args, {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, EXPO_PUBLIC_API_URL: server.url, EXPO_PUBLIC_APP_ENV: 'development' },
+  });
+  welcome('the address that Metro prints', server.sandbox);
+  metro.on('exit', (code) => process.exit(code ?? 0));
+}
+
+void main();

@@ -1,0 +1,20 @@
+// Rules are plain TypeScript; esbuild turns a file round in a millisecond where Babel takes fifty.
+const { createHash } = require('node:crypto');
+const { transformSync, version } = require('esbuild');
+
+module.exports = {
+  getCacheKey: (source, path) =>
+    createHash('sha256').update(version).update(path).update(source).digest('hex'),
+  process(source, path) {
+    const { code } = transformSync(source, {
+      loader: path.endsWith('x') ? 'tsx' : /\.[cm]?ts$/.test(path) ? 'ts' : 'js',
+      format: 'cjs',
+      target: 'node20',
+      jsx: 'automatic',
+      sourcemap: 'inline',
+      sourcefile: path,
+      define: { __DEV__: 'true' },
+    });
+    return { code };
+  },
+};

@@ -1,0 +1,27 @@
+// Builds the app for the browser when something changed, and serves it with the sandbox.
+import { startServer } from '../sandbox/server';
+import { runTogether } from './steps';
+import { API_PLACEHOLDER, planWebBuild, WEB_FOLDER } from './webBuild';
+import { welcome } from './welcome';
+
+async function main() {
+  const build = planWebBuild();
+  if (build) {
+    console.log('Building the app for the browser …');
+    const [result] = await runTogether([build.step]);
+    if (result?.code !== 0) {
+      console.error(result?.output);
+      process.exit(1);
+    }
+    build.finish();
+  }
+  const port = Number(process.env.PORT ?? 4173);
+  const web = { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER };
+  const server = await startServer({ port, web }).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    return startServer({ web });
+  });
+  welcome(server.url, server.sandbox);
+}
+
+void main();

@@ -1,0 +1,69 @@
+import { createHash } from 'node:crypto';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { join, relative, resolve } from 'node:path';
+import { root, type Step, step } from './steps';
+
+/** The address that the browser build is compiled with; the sandbox puts its own in when it serves the files. */
+export const API_PLACEHOLDER = 'http://quorvelin-api.invalid';
+
+export const WEB_FOLDER = resolve(root, 'dist/web');
+
+const stampFile = resolve(root, 'dist/web.stamp');
+const sources = [
+  'src',
+  'assets',
+  'index.ts',
+  'app.config.ts',
+  'metro.config.js',
+  'package-lock.json',
+];
+
+const values = { EXPO_PUBLIC_API_URL: API_PLACEHOLDER, EXPO_PUBLIC_APP_ENV: 'staging' };
+
+function files(path: string): string[] {
+  if (!existsSync(path)) return [];
+  if (statSync(path).isFile()) return [path];
+  return readdirSync(path)
+    .sort()
+    .flatMap((name) => files(join(path, name)));
+}
+
+function fingerprint(): string {
+  const hash = createHash('sha256').update(JSON.stringify(values));
+  for (const file of sources.flatMap((source) => files(resolve(root, source)))) {
+    if (/\.test\.tsx?$/.test(file)) continue;
+    hash.update(relative(root, file)).update(readFileSync(file));
+  }
+  return hash.digest('hex');
+}
+
+export interface WebBuild {
+  step: Step;
+  /** Puts the finished build in place of the old one. */
+  finish(): void;
+}
+
+/** What there is to build, or null while the last build still fits the sources. */
+export function planWebBuild(): WebBuild | null {
+  const wanted = fingerprint();
+  const built = existsSync(join(WEB_FOLDER, 'index.html')) && existsSync(stampFile);
+  if (built && readFileSync(stampFile, 'utf8') === wanted) return null;
+  // Built aside, so that a server that runs meanwhile keeps its files.
+  const aside = `dist/web-${process.pid}`;
+  return {
+    step: step('browser build', 'expo', ['export', '-p', 'web', '--output-dir', aside], values),
+    finish() {
+      rmSync(WEB_FOLDER, { recursive: true, force: true });
+      renameSync(resolve(root, aside), WEB_FOLDER);
+      writeFileSync(stampFile, wanted);
+    },
+  };
+}
