@@ -1,0 +1,1 @@
+export { Image as PictureView, type ImageProps as PictureViewProps } from 'expo-image';

@@ -1,0 +1,6 @@
+interface StatusBarProps {
+  style?: 'auto' | 'dark' | 'light';
+}
+
+/** A browser tab has no status bar. */
+export const StatusBar = (_props: StatusBarProps) => null;

@@ -1,0 +1,31 @@
+import type { HostInstance } from 'react-native';
+
+export type FocusTarget = HostInstance;
+
+const reducedMotion = () => window.matchMedia('(prefers-reduced-motion: reduce)');
+
+export const isReduceMotionEnabled = async (): Promise<boolean> => reducedMotion().matches;
+
+export function onReduceMotionChange(listener: (reduced: boolean) => void): () => void {
+  const query = reducedMotion();
+  const changed = (event: MediaQueryListEvent) => listener(event.matches);
+  query.addEventListener('change', changed);
+  return () => query.removeEventListener('change', changed);
+}
+
+// Browsers keep it to themselves whether a screen reader runs. "Yes" would keep every passing
+// message on screen for good.
+export const isScreenReaderEnabled = async (): Promise<boolean> => false;
+
+export function onScreenReaderChange(_listener: (enabled: boolean) => void): () => void {
+  return () => {};
+}
+
+export const recommendedTimeout = async (ms: number): Promise<number> => ms;
+
+export function focusForScreenReader(target: FocusTarget | null | undefined): void {
+  if (!(target instanceof HTMLElement)) return;
+  // Headings take focus from code only, so they stay out of the Tab order.
+  if (target.tabIndex < 0 && !target.hasAttribute('tabindex')) target.tabIndex = -1;
+  target.focus();
+}

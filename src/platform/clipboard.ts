@@ -1,0 +1,10 @@
+import { setStringAsync } from 'expo-clipboard';
+
+/** Tells whether the text is on the clipboard now; never rejects. */
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    return await setStringAsync(text);
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,123 @@
+// A file system in memory under made-up file URIs, so that the caches run in the browser unchanged.
+import { type FileDetails, type FileStore, lowerCaseNames } from './fileStore';
+
+export type {
+  FileDetails,
+  FileDownload,
+  FileDownloadOptions,
+  FileStore,
+  ListedFile,
+} from './fileStore';
+
+interface StoredFile {
+  content: Blob;
+  modifiedAt: number;
+  /** Made when the file is first shown or played; lives as long as the file. */
+  blobUrl?: string;
+}
+
+const CACHE_DIRECTORY = 'file:///cache/';
+const stored = new Map<string, StoredFile>();
+
+function write(uri: string, content: Blob) {
+  remove(uri);
+  stored.set(uri, { content, modifiedAt: Date.now() });
+}
+
+function remove(uri: string) {
+  const file = stored.get(uri);
+  if (file?.blobUrl) URL.revokeObjectURL(file.blobUrl);
+  stored.delete(uri);
+}
+
+function contentOf(uri: string): Blob {
+  const file = stored.get(uri);
+  if (!file) throw new Error(`No file at ${uri}`);
+  return file.content;
+}
+
+function details(uri: string): FileDetails {
+  const file = stored.get(uri);
+  return {
+    exists: file !== undefined,
+    bytes: file?.content.size ?? 0,
+    modifiedAt: file?.modifiedAt ?? null,
+  };
+}
+
+function viewable(uri: string): string {
+  const file = stored.get(uri);
+  if (!file) return uri;
+  file.blobUrl ??= URL.createObjectURL(file.content);
+  return file.blobUrl;
+}
+
+async function readBody(response: Response, onProgress?: (bytes: number) => void) {
+  const parts: Uint8Array<ArrayBuffer>[] = [];
+  const reader = response.body?.getReader();
+  let bytes = 0;
+  for (;;) {
+    const part = await reader?.read();
+    if (!part || part.done) break;
+    parts.push(part.value);
+    bytes += part.value.byteLength;
+    onProgress?.(bytes);
+  }
+  return new Blob(parts, { type: response.headers.get('content-type') ?? '' });
+}
+
+function chooseFile(mimeType?: string): Promise<File | null> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input');
+    input.type = 'file';
+    if (mimeType) input.accept = mimeType;
+    input.addEventListener('change', () => resolve(input.files?.[0] ?? null));
+    input.addEventListener('cancel', () => resolve(null));
+    input.click();
+  });
+}
+
+export const files: FileStore = {
+  cacheDirectory: () => CACHE_DIRECTORY,
+  exists: (uri) => stored.has(uri),
+  details,
+  list(directory) {
+    const base = `${directory.replace(/\/+$/, '')}/`;
+    return [...stored.keys()]
+      .filter((uri) => uri.startsWith(base) && !uri.slice(base.length).includes('/'))
+      .map((uri) => ({ name: uri.slice(base.length), uri, ...details(uri) }));
+  },
+  makeDirectory: () => {},
+  copy: async (from, to) => write(to, contentOf(from)),
+  async move(from, to) {
+    write(to, contentOf(from));
+    remove(from);
+  },
+  remove,
+  // Recordings and picked pictures are blob URLs, which only fetch can read.
+  async readBytes(uri) {
+    const content = stored.get(uri)?.content ?? (await (await fetch(uri)).blob());
+    return new Uint8Array(await content.arrayBuffer());
+  },
+  async download(url, to, { signal, headers = {}, onProgress } = {}) {
+    if (signal?.aborted) return null;
+    try {
+      const response = await fetch(url, { headers, ...(signal ? { signal } : {}) });
+      const body = await readBody(response, onProgress);
+      if (signal?.aborted) return null;
+      write(to, body);
+      return { status: response.status, headers: lowerCaseNames(response.headers) };
+    } catch (error) {
+      if (signal?.aborted) return null;
+      throw error;
+    }
+  },
+  async pick({ mimeType } = {}) {
+    const file = await chooseFile(mimeType);
+    if (!file) return null;
+    const uri = `${CACHE_DIRECTORY}picked-${crypto.randomUUID()}/${file.name}`;
+    write(uri, file);
+    return uri;
+  },
+  viewable,
+};

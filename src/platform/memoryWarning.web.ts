@@ -1,0 +1,4 @@
+/** Browsers give no such warning. */
+export function onMemoryWarning(_listener: () => void): () => void {
+  return () => {};
+}
