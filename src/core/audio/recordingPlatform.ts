@@ -1,0 +1,14 @@
+import { createRecorder } from '../../platform/audio';
+import { files } from '../../platform/files';
+import { audioService } from './audioService';
+import { CaptureHandle } from './captureHandle';
+import type { CapturePlatform } from './recordingController';
+
+export type { CaptureHandle };
+
+const services = { audio: audioService, createRecorder, deleteFile: files.remove };
+
+export const ephemeralRecordingPlatform: CapturePlatform = {
+  isSupported: audioService.isRecordingSupported,
+  create: (options, events) => new CaptureHandle(services, options, events),
+};

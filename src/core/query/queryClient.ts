@@ -1,0 +1,39 @@
+import { QueryClient } from '@tanstack/react-query';
+import { isAppError } from '../errors/appError';
+import { isRecoverableReadError } from '../network/readErrors';
+
+export const DEFAULT_STALE_TIME_MS = 60_000;
+export const DEFAULT_GC_TIME_MS = 300_000;
+export const DEFAULT_RETRY_COUNT = 2;
+export const DEFAULT_RETRY_BASE_DELAY_MS = 500;
+export const MAX_RETRY_DELAY_MS = 8_000;
+
+/** Network and server failures are left to read recovery, which knows what the user sees. */
+export function shouldRetry(failureCount: number, error: unknown): boolean {
+  if (isRecoverableReadError(error) || failureCount >= DEFAULT_RETRY_COUNT) return false;
+  return isAppError(error) ? error.isRetryable : failureCount < 1;
+}
+
+export function retryDelay(failureCount: number): number {
+  return Math.min(DEFAULT_RETRY_BASE_DELAY_MS * 2 ** failureCount, MAX_RETRY_DELAY_MS);
+}
+
+export function createQueryClient(): QueryClient {
+  return new QueryClient({
+    defaultOptions: {
+      queries: {
+        retry: shouldRetry,
+        retryDelay,
+        staleTime: DEFAULT_STALE_TIME_MS,
+        gcTime: DEFAULT_GC_TIME_MS,
+        refetchOnWindowFocus: false,
+        refetchOnReconnect: true,
+        networkMode: 'online',
+      },
+      mutations: { retry: 0, networkMode: 'always' },
+    },
+  });
+}
+
+/** The one cache of all server reads. */
+export const queryClient = createQueryClient();

@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { isRecoverableReadError, recoveryDelay } from '../network/readErrors';
+import { useNetworkState } from '../network/useNetworkState';
+import { useReadVisibility } from './readVisibility';
+
+/**
+ * Repeats a read that a screen loads by itself while it keeps failing for want of network or because
+ * of a server fault. `retry` typically starts the load again.
+ */
+export function useAutomaticReadRecovery(
+  error: unknown,
+  retry: () => unknown,
+  enabled = true,
+): void {
+  const visible = useReadVisibility();
+  const { connectivity, revision } = useNetworkState();
+  const attempts = useRef(0);
+  const last = useRef({ visible, revision });
+
+  const runRetry = useEffectEvent(async () => {
+    attempts.current += 1;
+    try {
+      await retry();
+    } catch {
+      // The screen's own error tells whether another try follows.
+    }
+  });
+
+  useEffect(() => {
+    const atOnce = revision !== last.current.revision || (visible && !last.current.visible);
+    last.current = { visible, revision };
+    if (error === null || error === undefined) attempts.current = 0;
+    if (!enabled || !visible || connectivity === 'offline' || !isRecoverableReadError(error))
+      return;
+
+    let current = true;
+    let timer: ReturnType<typeof setTimeout>;
+    function schedule(delay: number): void {
+      timer = setTimeout(async () => {
+        await runRetry();
+        if (current) schedule(recoveryDelay(attempts.current));
+      }, delay);
+    }
+    schedule(atOnce ? 0 : recoveryDelay(attempts.current));
+    return () => {
+      current = false;
+      clearTimeout(timer);
+    };
+  }, [error, enabled, visible, connectivity, revision]);
+}

@@ -1,0 +1,3 @@
+export * from './memoryStorage';
+export * from './preferences';
+export * from './secureStorage';
