@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+import { PlaybackGlyph } from './PlaybackGlyph';
+import { PlaybackLabel } from './PlaybackLabel';
+import { type PlaybackPresentation, playbackLabel } from './playbackState';
+
+export interface PlaybackContentProps {
+  readonly presentation: PlaybackPresentation;
+  readonly isLao?: boolean | undefined;
+  readonly color: string;
+  readonly fontSize?: number | undefined;
+  readonly size?: number | undefined;
+  readonly testID?: string | undefined;
+  /** Any value gives the look of the main tabs. */
+  readonly appearance?: string | undefined;
+}
+
+export function PlaybackContent({
+  presentation,
+  isLao = false,
+  color,
+  fontSize = 14,
+  size = 20,
+  testID,
+  appearance,
+}: PlaybackContentProps) {
+  const {
+    state,
+    idleLabel: idle,
+    iconOnly,
+    idleIcon,
+    action,
+    media,
+    restartOnResume,
+  } = presentation;
+  const shownColor = presentation.color ?? color;
+  return (
+    <View style={[styles.row, { gap: appearance ? 6 : 8 }]}>
+      <PlaybackGlyph
+        state={state}
+        iconOnly={iconOnly}
+        idleIcon={idleIcon}
+        action={action}
+        media={media}
+        restartOnResume={restartOnResume}
+        color={shownColor}
+        size={presentation.size ?? size}
+        appearance={appearance}
+        testID={testID && `${testID}-glyph`}
+      />
+      {!iconOnly && (
+        <PlaybackLabel
+          label={playbackLabel(state, isLao ? 'lo' : 'zh', { ...presentation, idle })}
+          isLao={isLao}
+          color={shownColor}
+          fontSize={fontSize}
+          appearance={appearance}
+          testID={testID && `${testID}-label`}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%' },
+});

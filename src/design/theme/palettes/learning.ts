@@ -1,0 +1,6 @@
+export const learningPalettes = {
+  learningHome: {
+    greenInk: '#076F56',
+    greenPill: '#DDF4EA',
+  },
+};

@@ -1,0 +1,38 @@
+export const startupPalettes = {
+  startup: {
+    background: '#F8FBFA',
+    primary: '#098063',
+    primaryContainer: '#34D399',
+    primaryFixed: '#A7F3D0',
+    primaryFixedDim: '#6EE7B7',
+    warmGlow: '#FFD8A8',
+    // Drawn at 60% opacity, so it starts out nearly black.
+    body: '#0F172A',
+    outline: '#8FB8A8',
+    track: '#D3E6DE',
+    white: '#FFFFFF',
+  },
+  startupUpgrade: {
+    surface: '#FFFFFF',
+    heading: '#0F172A',
+    body: '#475569',
+    muted: '#5B6B82',
+    strip: '#F1F5F9',
+    primary: '#098063',
+    primaryPressed: '#065F4A',
+    iconSurface: '#E8F8F1',
+    scrim: 'rgba(15, 23, 42, 0.5)',
+    shadow: '#0F172A',
+  },
+  sessionRecovery: {
+    surface: '#FFFFFF',
+    heading: '#0F172A',
+    secondary: '#475569',
+    icon: '#098063',
+    iconSurface: '#E8F8F1',
+    badgeSurface: '#F1F5F9',
+    badgeText: '#475569',
+    badgeBorder: '#E2E8F0',
+    divider: '#E2E8F0',
+  },
+};
