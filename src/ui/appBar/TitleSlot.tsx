@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { AppText } from '../../design/typography/AppText';
+import { titleMetrics } from './titleMetrics';
+
+interface TitleSlotProps {
+  /** Stands in place of the text. */
+  content?: ReactNode;
+  /** Title tabs, which measure themselves. */
+  tabs?: ReactNode;
+  title?: string | undefined;
+  isLao: boolean;
+  fontScale: number;
+  color: ColorValue;
+  textAlign: 'left' | 'center';
+  onHeight: (height: number) => void;
+  style: StyleProp<ViewStyle>;
+  testID?: string | undefined;
+  titleTestID?: string | undefined;
+}
+
+/** The box of a bar's title. Its content may be taller than the bar, which then grows. */
+export function TitleSlot({
+  content,
+  tabs,
+  title = '',
+  isLao,
+  fontScale,
+  color,
+  textAlign,
+  onHeight,
+  style,
+  testID,
+  titleTestID,
+}: TitleSlotProps) {
+  const isText = !content && !tabs;
+  return (
+    <View
+      testID={testID && `${testID}-title-slot`}
+      style={[styles.slot, isText ? styles.untouchable : styles.passing, style]}
+    >
+      {tabs && !content ? (
+        tabs
+      ) : (
+        <View
+          testID={content && testID ? `${testID}-custom-title` : undefined}
+          onLayout={({ nativeEvent }) => onHeight(Math.ceil(nativeEvent.layout.height))}
+          style={[styles.content, !isText && styles.passing]}
+        >
+          {content || (
+            <AppText
+              m3Role="titleLarge"
+              role="heading"
+              accessibilityLabel={title}
+              testID={titleTestID}
+              isLao={isLao}
+              // Large text takes the lines it needs: a cut title could not be read at all.
+              numberOfLines={fontScale > 1 ? undefined : 1}
+              ellipsizeMode="tail"
+              style={[titleMetrics(isLao), { color, textAlign }]}
+            >
+              {title}
+            </AppText>
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { justifyContent: 'center' },
+  content: { width: '100%' },
+  untouchable: { pointerEvents: 'none' },
+  passing: { pointerEvents: 'box-none' },
+});

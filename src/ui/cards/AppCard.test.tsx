@@ -1,0 +1,68 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Text } from 'react-native';
+import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { AppCard, AppPressableCard, AppSelectableCard } from './AppCard';
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
+);
+const onPress = jest.fn();
+beforeEach(() => onPress.mockClear());
+
+test.each([
+  [1, {}],
+  [0, { disabled: true }],
+  [0, { loading: true }],
+])('%i press of a card with %j', (presses, props) => {
+  render(
+    <AppPressableCard {...props} testID="card" onPress={onPress}>
+      <Text>ສະບາຍດີ</Text>
+    </AppPressableCard>,
+    { wrapper },
+  );
+  const card = screen.getByRole('button');
+  fireEvent(card, 'focus');
+  expect(
+    screen.queryAllByTestId('card-state-border', { includeHiddenElements: true }),
+  ).toHaveLength(presses);
+  fireEvent.press(card);
+  expect(onPress).toHaveBeenCalledTimes(presses);
+});
+
+test('a card without an action is no control', () => {
+  render(
+    <AppCard testID="card">
+      <Text>你好</Text>
+    </AppCard>,
+    { wrapper },
+  );
+  expect(screen.queryByRole('button')).toBeNull();
+  expect(screen.getByTestId('card').props.accessible).toBe(false);
+});
+
+test('a loading choice keeps its state and says that it is busy', () => {
+  const card = (loading: boolean) => (
+    <AppSelectableCard selected loading={loading} onSelect={onPress}>
+      <Text>中文</Text>
+    </AppSelectableCard>
+  );
+  const { rerender } = render(card(false), { wrapper });
+  fireEvent.press(screen.getByRole('checkbox', { checked: true }));
+  rerender(card(true));
+  fireEvent.press(screen.getByRole('checkbox', { checked: true, busy: true, disabled: true }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test('a playback card says what it does and with what', async () => {
+  render(
+    <AppCard onPress={onPress} playback={{ state: 'generating', objectLabel: '你好' }}>
+      <Text>你好</Text>
+    </AppCard>,
+    { wrapper },
+  );
+  // The phone answers whether motion is to be reduced.
+  await act(async () => {});
+  fireEvent.press(screen.getByRole('button', { name: '正在生成 · 你好', busy: true }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { I18nProvider } from '../../core/i18n/I18nProvider';
+import { deriveProfile } from '../../core/i18n/languageProfile';
+import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { type ConfirmationButton, confirmationStore } from './confirmationStore';
+import { FeedbackAlertHost } from './FeedbackAlertHost';
+import { type FeedbackAlert, useFeedbackAlert } from './useFeedbackAlert';
+
+let feedback: FeedbackAlert;
+function Screen() {
+  feedback = useFeedbackAlert();
+  return null;
+}
+
+async function ask(buttons?: ConfirmationButton[]) {
+  render(
+    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
+      <I18nProvider initialProfile={{ ...deriveProfile('lo'), interfaceLanguage: 'zh' }}>
+        <Screen />
+        <FeedbackAlertHost />
+      </I18nProvider>
+    </ThemeProvider>,
+  );
+  await act(async () => feedback.alert('退出？', '', buttons));
+}
+const isOpen = () => screen.queryByTestId('feedback-alert-dialog') !== null;
+
+afterEach(() => act(() => confirmationStore.clear()));
+
+test.each([
+  ['presses the cancel button', [{ text: 'go' }, { text: 'stay', style: 'cancel' }], ['stay']],
+  ['closes a question without one', [{ text: 'go' }], []],
+] as const)('back %s', async (_name, given, expected) => {
+  const pressed: string[] = [];
+  await ask(given.map((button) => ({ ...button, onPress: () => pressed.push(button.text) })));
+  await act(async () => {
+    fireEvent(screen.getByTestId('feedback-alert-dialog'), 'requestClose');
+  });
+  expect(pressed).toEqual(expected);
+  expect(isOpen()).toBe(false);
+});
+
+test('a plain message closes with its one button', async () => {
+  await ask();
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: '关闭提示' }));
+  });
+  expect(isOpen()).toBe(false);
+});
+
+test('a failed action keeps the question, and back waits for a running one', async () => {
+  let fail = () => {};
+  const onPress = () => new Promise<void>((_resolve, reject) => (fail = reject));
+  await ask([{ text: '退出', style: 'destructive', onPress }]);
+  const leave = () => screen.getByRole('button', { name: '退出' });
+  await act(async () => {
+    fireEvent.press(leave());
+  });
+  expect(leave()).toBeDisabled();
+  fireEvent(screen.getByTestId('feedback-alert-dialog'), 'requestClose');
+  expect(isOpen()).toBe(true);
+  await act(async () => fail());
+  expect(screen.getByText('操作未完成，请重试')).toBeOnTheScreen();
+  expect(leave()).toBeEnabled();
+});

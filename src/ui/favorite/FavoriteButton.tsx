@@ -1,0 +1,168 @@
+import {
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { PlaybackLabel } from '../../design/playback/PlaybackLabel';
+import { useLoadingDelay } from '../../design/playback/useLoadingDelay';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { AppPressable } from '../pressable/AppPressable';
+import { FavoriteGlyph } from './FavoriteGlyph';
+import {
+  FAVORITE_COPY,
+  FAVORITE_NOTES,
+  type FavoriteFacts,
+  favoriteStatus,
+} from './favoriteStatus';
+import { useFavoriteWrite } from './useFavoriteWrite';
+
+/** `busy`, `error`, `uncertain` and `target` tell of writes that the caller started itself. */
+export interface FavoriteButtonProps extends FavoriteFacts {
+  /** Saves or unsaves. The button is busy until a returned promise settles, and offers a retry. */
+  onPress: () => unknown;
+  disabled?: boolean | undefined;
+  icon?: 'star' | 'bookmark' | 'none' | undefined;
+  iconOnly?: boolean | undefined;
+  pressBackground?: boolean | undefined;
+  /** No spinner, however long a write takes. */
+  preserveIconWhilePending?: boolean | undefined;
+  isLao?: boolean | undefined;
+  color?: string | undefined;
+  activeColor?: string | undefined;
+  /** Of the label, whatever the state. */
+  textColor?: string | undefined;
+  size?: number | undefined;
+  fontSize?: number | undefined;
+  /** What is saved, for a screen reader. */
+  objectLabel?: string | undefined;
+  accessibilityLabel?: string | undefined;
+  hitSlop?: PressableProps['hitSlop'];
+  /** Any value gives a bookmark the look of the main tabs. */
+  appearance?: string | undefined;
+  style?: StyleProp<ViewStyle>;
+  testID?: string | undefined;
+}
+
+export function FavoriteButton({
+  selected,
+  busy,
+  error,
+  uncertain,
+  target,
+  onPress,
+  disabled = false,
+  icon = 'star',
+  iconOnly = false,
+  pressBackground = true,
+  preserveIconWhilePending = false,
+  isLao = false,
+  color: ownColor,
+  activeColor: ownActiveColor,
+  textColor,
+  size = 20,
+  fontSize = 14,
+  objectLabel,
+  accessibilityLabel,
+  hitSlop,
+  appearance,
+  style,
+  testID,
+}: FavoriteButtonProps) {
+  const { colors } = useTheme();
+  const write = useFavoriteWrite({ selected, busy, error, uncertain, onPress, disabled });
+  const showsWait = useLoadingDelay(write.busy);
+
+  const saved = selected === true;
+  const color = ownColor ?? colors.onSurfaceVariant;
+  const activeColor = ownActiveColor ?? colors.primary;
+  const language = isLao ? 'lo' : 'zh';
+  const label = FAVORITE_COPY[favoriteStatus({ ...write, selected, target })][language];
+  const spoken = objectLabel ? `${label}${isLao ? ' · ' : '：'}${objectLabel}` : label;
+  const note = write.uncertain
+    ? FAVORITE_NOTES.uncertain
+    : write.error
+      ? FAVORITE_NOTES.failed
+      : write.slow
+        ? FAVORITE_NOTES.slow
+        : null;
+
+  return (
+    <View style={[styles.outer, iconOnly && note && styles.atEnd]}>
+      <AppPressable
+        role="button"
+        aria-label={accessibilityLabel ?? spoken}
+        aria-selected={saved}
+        aria-pressed={saved}
+        aria-busy={write.busy}
+        aria-disabled={write.blocked}
+        feedback={pressBackground ? 'ripple' : 'none'}
+        stateColor={color}
+        disabled={write.blocked}
+        onPress={write.press}
+        hitSlop={hitSlop}
+        testID={testID}
+        style={[styles.box, iconOnly ? styles.square : styles.wide, disabled && styles.off, style]}
+      >
+        <View style={styles.content}>
+          {icon !== 'none' && (
+            <FavoriteGlyph
+              selected={saved}
+              loading={showsWait && !preserveIconWhilePending}
+              pending={write.busy}
+              emphasis={write.emphasis}
+              icon={icon}
+              color={color}
+              activeColor={activeColor}
+              size={size}
+              appearance={appearance}
+              testID={testID && `${testID}-glyph`}
+            />
+          )}
+          {!iconOnly && (
+            <PlaybackLabel
+              label={label}
+              isLao={isLao}
+              color={textColor ?? (saved ? activeColor : color)}
+              fontSize={fontSize}
+              testID={testID && `${testID}-label`}
+            />
+          )}
+        </View>
+      </AppPressable>
+      {note && (
+        <AppText
+          m3Role="bodySmall"
+          isLao={isLao}
+          accessibilityLiveRegion="polite"
+          style={[
+            { color: write.error && !write.uncertain ? colors.error : colors.onSurfaceVariant },
+            iconOnly && styles.besideTitle,
+          ]}
+        >
+          {note[language]}
+        </AppText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  outer: { flexShrink: 1, maxWidth: '100%' },
+  /** An icon alone mostly ends a row or a bar, and stays there when a note comes under it. */
+  atEnd: { alignItems: 'flex-end' },
+  besideTitle: { maxWidth: 160, textAlign: 'right' },
+  box: { minHeight: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  wide: { paddingHorizontal: 12, paddingVertical: 8 },
+  square: { width: 48, height: 48 },
+  off: { opacity: 0.55 },
+  content: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    maxWidth: '100%',
+  },
+});

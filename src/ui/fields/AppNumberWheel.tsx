@@ -1,0 +1,159 @@
+import { memo, useSyncExternalStore } from 'react';
+import {
+  Platform,
+  Pressable,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
+import { adjustableProps } from './adjustable';
+import { wheelRowHeight } from './numberWheel';
+import { useWheelScroll } from './useWheelScroll';
+
+export interface AppNumberWheelProps {
+  label: string;
+  /** The choices, top to bottom. */
+  values: readonly number[];
+  value: number;
+  /** Called all through a scroll, often with an unchanged value. */
+  onChange: (value: number) => void;
+  disabled?: boolean | undefined;
+  /** Shows 5 as "05". */
+  pad?: boolean | undefined;
+  isLao?: boolean | undefined;
+  testID?: string | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Numbers on a wheel that stops row by row. Several of them side by side make a time or a date. */
+export function AppNumberWheel({
+  label,
+  values,
+  value,
+  onChange,
+  disabled = false,
+  pad = false,
+  isLao = false,
+  testID,
+  style,
+}: AppNumberWheelProps) {
+  const { colors } = useTheme();
+  const fontScale = useSyncExternalStore(subscribeFontScale, currentFontScale);
+  const rowHeight = wheelRowHeight(isLao, fontScale);
+  const index = Math.max(0, values.indexOf(value));
+  const choose = (choice: number | undefined) => {
+    if (!disabled && choice !== undefined) onChange(choice);
+  };
+  const { view, handlers, jump } = useWheelScroll({ values, index, rowHeight, choose });
+
+  return (
+    <View style={[styles.column, style]}>
+      <AppText aria-hidden center m3Role="labelLarge" isLao={isLao}>
+        {label}
+      </AppText>
+      <View
+        testID={testID}
+        {...adjustableProps({
+          label,
+          minimum: values[0],
+          maximum: values.at(-1),
+          now: value,
+          disabled,
+          onAdjust: (direction) => choose(values[index + direction] ?? values[index]),
+        })}
+        style={[styles.window, { height: 3 * rowHeight }]}
+      >
+        <ScrollView
+          ref={view}
+          {...handlers}
+          testID={testID && `${testID}-scroll`}
+          tabIndex={-1}
+          nestedScrollEnabled
+          scrollEnabled={!disabled}
+          showsVerticalScrollIndicator={false}
+          bounces={false}
+          overScrollMode="never"
+          snapToInterval={rowHeight}
+          decelerationRate="fast"
+          scrollEventThrottle={16}
+          contentContainerStyle={{ paddingVertical: rowHeight }}
+          style={SNAPS}
+        >
+          {values.map((choice) => (
+            <WheelRow
+              key={choice}
+              choice={choice}
+              text={pad ? String(choice).padStart(2, '0') : String(choice)}
+              height={rowHeight}
+              color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
+              isLao={isLao}
+              disabled={disabled}
+              onPress={jump}
+              testID={testID && `${testID}-option-${choice}`}
+            />
+          ))}
+        </ScrollView>
+        <View
+          style={[
+            styles.band,
+            { top: rowHeight, height: rowHeight, borderColor: colors.outlineVariant },
+          ]}
+        />
+      </View>
+    </View>
+  );
+}
+
+interface WheelRowProps {
+  choice: number;
+  text: string;
+  height: number;
+  color: string;
+  isLao: boolean;
+  disabled: boolean;
+  onPress: (choice: number) => void;
+  testID: string | undefined;
+}
+
+// While the wheel turns, only the row that leaves the middle and the one that enters are drawn anew.
+const WheelRow = memo(function WheelRow(props: WheelRowProps) {
+  const { choice, text, height, color, isLao, disabled, onPress, testID } = props;
+  return (
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      disabled={disabled}
+      onPress={() => onPress(choice)}
+      testID={testID}
+      style={[styles.row, ROW_SNAPS, { height }]}
+    >
+      <AppText m3Role="titleLarge" isLao={isLao} style={{ color }}>
+        {text}
+      </AppText>
+    </Pressable>
+  );
+});
+
+/** A browser knows no snap interval, only places to stop at. */
+const onWeb = (style: object) => (Platform.OS === 'web' ? (style as ViewStyle) : undefined);
+const SNAPS = onWeb({ scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' });
+const ROW_SNAPS = onWeb({ scrollSnapAlign: 'center' });
+
+const styles = StyleSheet.create({
+  column: { flex: 1, minWidth: 0, gap: 8 },
+  window: { overflow: 'hidden' },
+  row: { alignItems: 'center', justifyContent: 'center' },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    borderTopWidth: 1,
+    borderBottomWidth: 1,
+    pointerEvents: 'none',
+  },
+});

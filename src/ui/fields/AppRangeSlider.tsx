@@ -1,0 +1,153 @@
+import { useState } from 'react';
+import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { STATE_LAYER } from '../../design/tokens';
+import { adjustableProps } from './adjustable';
+import { fractionOf, moveThumb, type SliderValues } from './rangeSlider';
+import { useSliderDrag } from './useSliderDrag';
+
+type SliderValue =
+  | { value: number; onChange: (value: number) => void }
+  | { value: readonly [number, number]; onChange: (value: [number, number]) => void };
+
+/** One thumb for a number, two for a pair. */
+export type AppRangeSliderProps = SliderValue & {
+  minimum: number;
+  maximum: number;
+  step?: number | undefined;
+  /** What a screen reader calls the single or lower thumb. */
+  label: string;
+  upperLabel?: string | undefined;
+  disabled?: boolean | undefined;
+  accentColor?: string | undefined;
+  testID?: string | undefined;
+};
+
+export function AppRangeSlider({
+  value,
+  onChange,
+  minimum,
+  maximum,
+  step = 1,
+  label,
+  upperLabel = label,
+  disabled = false,
+  accentColor,
+  testID = 'range-slider',
+}: AppRangeSliderProps) {
+  const { colors } = useTheme();
+  const accent = accentColor ?? colors.semantic.defaultButton.background;
+  const [focused, setFocused] = useState<number | null>(null);
+  if (disabled && focused !== null) setFocused(null);
+
+  const values: SliderValues = typeof value === 'number' ? [value] : value;
+  const scale = { minimum, maximum, step };
+  const change = ([lower, upper]: SliderValues) => {
+    // `value` and `onChange` are of one kind.
+    const report = onChange as (next: number | [number, number]) => void;
+    report(upper === undefined ? lower : [lower, upper]);
+  };
+  const { track, dragged, panHandlers, tap } = useSliderDrag({
+    ...scale,
+    values,
+    disabled,
+    onChange: change,
+  });
+
+  const [lower, upper] = values;
+  const from = upper === undefined ? 0 : fractionOf(lower, scale);
+  const to = fractionOf(upper ?? lower, scale);
+  return (
+    <View style={[styles.block, disabled && styles.disabled]} {...panHandlers}>
+      <Pressable
+        aria-hidden
+        accessible={false}
+        tabIndex={-1}
+        disabled={disabled}
+        onPress={({ nativeEvent }) => tap(nativeEvent.pageX)}
+        style={StyleSheet.absoluteFill}
+      />
+      <View ref={track} testID={testID} style={styles.track}>
+        <View style={[styles.rail, { backgroundColor: colors.outlineVariant }]}>
+          <View
+            style={[
+              styles.active,
+              { left: percent(from), width: percent(to - from), backgroundColor: accent },
+            ]}
+          />
+        </View>
+        {values.map((current, thumb) => (
+          <View
+            // biome-ignore lint/suspicious/noArrayIndexKey: the thumbs are the lower and the upper one
+            key={thumb}
+            testID={`${testID}-thumb-${thumb}`}
+            {...adjustableProps({
+              label: thumb === 0 ? label : upperLabel,
+              minimum: thumb === 0 ? minimum : lower,
+              maximum: thumb === 0 && upper !== undefined ? upper : maximum,
+              now: current,
+              disabled,
+              onAdjust: (direction) =>
+                change(moveThumb(values, thumb, current + direction * step, scale)),
+            })}
+            onFocus={() => setFocused(thumb)}
+            onBlur={() => setFocused(null)}
+            style={[
+              styles.target,
+              {
+                left: percent(fractionOf(current, scale)),
+                borderColor: focused === thumb ? colors.onSurface : 'transparent',
+              },
+            ]}
+          >
+            {dragged === thumb && !disabled && (
+              <View
+                testID={`${testID}-dragged-${thumb}`}
+                style={[styles.drag, { backgroundColor: colors.onSurface }]}
+              />
+            )}
+            <View
+              style={[styles.thumb, { borderColor: accent, backgroundColor: colors.surface }]}
+            />
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const percent = (fraction: number) => `${fraction * 100}%` as const;
+
+/** Leaves a browser its vertical scrolling and nothing else. */
+const SIDEWAYS_IS_OURS =
+  Platform.OS === 'web' ? ({ touchAction: 'pan-y', userSelect: 'none' } as ViewStyle) : null;
+
+const styles = StyleSheet.create({
+  block: { paddingHorizontal: 24, ...SIDEWAYS_IS_OURS },
+  disabled: { opacity: 0.5 },
+  /** Lets touches through, so that what lies under the thumbs takes them all. */
+  track: { height: 48, justifyContent: 'center', pointerEvents: 'none' },
+  rail: { height: 4, borderRadius: 2 },
+  active: { position: 'absolute', height: 4, borderRadius: 2 },
+  target: {
+    position: 'absolute',
+    width: 48,
+    height: 48,
+    marginLeft: -24,
+    borderWidth: 2,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+  },
+  drag: {
+    position: 'absolute',
+    top: -2,
+    right: -2,
+    bottom: -2,
+    left: -2,
+    borderRadius: 24,
+    opacity: STATE_LAYER.dragged,
+  },
+  thumb: { width: 24, height: 24, borderRadius: 12, borderWidth: 2 },
+});

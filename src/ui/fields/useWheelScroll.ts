@@ -1,0 +1,35 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { Platform, type ScrollView, type ScrollViewProps } from 'react-native';
+import { createWheelScroll, type Wheel } from './wheelScroll';
+
+/** Binds the rows of a wheel to its scroll view. */
+export function useWheelScroll(wheel: Wheel) {
+  const latest = useRef(wheel);
+  useLayoutEffect(() => {
+    latest.current = wheel;
+  });
+  const view = useRef<ScrollView>(null);
+  const [scroll] = useState(() =>
+    createWheelScroll({
+      read: () => latest.current,
+      scrollTo: (y) => view.current?.scrollTo({ y, animated: false }),
+      knowsHand: Platform.OS !== 'web',
+    }),
+  );
+  const { index, rowHeight, values } = wheel;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: any of the three moves the row
+  useEffect(scroll.place, [index, rowHeight, values.length]);
+  useEffect(() => scroll.forget, [scroll]);
+
+  const handlers = {
+    onLayout: scroll.place,
+    onScrollBeginDrag: scroll.begin,
+    onScroll: ({ nativeEvent }) => scroll.scrolled(nativeEvent.contentOffset.y),
+    onScrollEndDrag: ({ nativeEvent }) => {
+      // With a velocity the wheel rolls on.
+      if (!nativeEvent.velocity?.y) scroll.end(nativeEvent.contentOffset.y);
+    },
+    onMomentumScrollEnd: ({ nativeEvent }) => scroll.end(nativeEvent.contentOffset.y),
+  } satisfies ScrollViewProps;
+  return { view, handlers, jump: scroll.jump };
+}

@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+import { toReadMessage } from '../../core/errors/messages';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText, type AppTextProps } from '../../design/typography/AppText';
+import { StateView, type StateViewProps } from '../states/StateView';
+import { MaterialSymbol } from '../symbols/MaterialSymbol';
+import { errorText } from './errorText';
+import { useMemberLanguage } from './useMemberLanguage';
+
+/** Text in the interface language. */
+export function MemberText(props: AppTextProps) {
+  const { isLao } = useMemberLanguage();
+  return <AppText {...props} isLao={props.isLao ?? isLao} />;
+}
+
+const TITLES: Partial<Record<StateViewProps['kind'], readonly [zh: string, lo: string]>> = {
+  loading: ['正在加载…', 'ກຳລັງໂຫຼດ…'],
+  error: ['加载失败', 'ໂຫຼດບໍ່ສຳເລັດ'],
+};
+const OTHER_TITLE = ['暂无内容', 'ຍັງບໍ່ມີຂໍ້ມູນ'] as const;
+
+/** A `StateView` that explains failures the way `errorText` does. */
+export function MemberState(props: StateViewProps) {
+  const { isLao, text } = useMemberLanguage();
+  const { kind, error, retryIntent } = props;
+  const explain = () =>
+    retryIntent === 'user-action'
+      ? errorText(error, text)
+      : toReadMessage(error, isLao ? 'lo' : 'zh');
+  return (
+    <StateView
+      {...props}
+      title={props.title ?? text(...(TITLES[kind] ?? OTHER_TITLE))}
+      retryLabel={props.retryLabel ?? text('重试', 'ລອງໃໝ່')}
+      description={props.description ?? (error ? explain() : undefined)}
+    />
+  );
+}
+
+/** A banner that says what went wrong; nothing without a failure. */
+export function MemberError({ error }: { error?: unknown }) {
+  const { text } = useMemberLanguage();
+  const colors = useTheme().colors.status.error;
+  if (!error) return null;
+  return (
+    <View style={[styles.banner, { backgroundColor: colors.container, borderColor: colors.color }]}>
+      <MaterialSymbol name="error_outline" size={18} color={colors.text} />
+      <MemberText
+        role="alert"
+        aria-live="polite"
+        variant="bodySmall"
+        style={[styles.message, { color: colors.text }]}
+      >
+        {errorText(error, text)}
+      </MemberText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: 10,
+    paddingHorizontal: 14,
+    paddingVertical: 12,
+    borderRadius: 14,
+    borderWidth: StyleSheet.hairlineWidth,
+  },
+  message: { flex: 1 },
+});

@@ -1,0 +1,105 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { OVERLAY_TOKENS } from '../../design/tokens';
+import { AppText } from '../../design/typography/AppText';
+import { ChoiceRow } from './ChoiceRow';
+import { FormSheet, type FormSheetProps } from './FormSheet';
+
+export interface MultiChoiceOption<Value extends string = string> {
+  value: Value;
+  label: string;
+}
+
+export interface MultiChoiceSheetProps<Value extends string = string>
+  extends Pick<
+    FormSheetProps,
+    'visible' | 'title' | 'onClose' | 'isLao' | 'testID' | 'returnFocusRef'
+  > {
+  /** What is chosen now; every showing starts from it. */
+  values: readonly Value[];
+  options: readonly MultiChoiceOption<Value>[];
+  /** May return a promise; the sheet closes once it has succeeded. */
+  onApply: (values: Value[]) => unknown;
+  maxSelection?: number | undefined;
+}
+
+/** Picks several values, applied together. */
+export function MultiChoiceSheet<Value extends string = string>({
+  values,
+  options,
+  onApply,
+  maxSelection,
+  visible,
+  isLao = false,
+  testID = 'multi-choice-sheet',
+  ...sheet
+}: MultiChoiceSheetProps<Value>) {
+  const [selected, setSelected] = useState<readonly Value[]>(values);
+  const startAfresh = useEffectEvent(() => setSelected(values));
+  useLayoutEffect(() => {
+    if (visible) startAfresh();
+  }, [visible]);
+
+  const toggle = (value: Value) =>
+    setSelected((before) =>
+      before.includes(value) ? before.filter((other) => other !== value) : [...before, value],
+    );
+  const submit = () => {
+    if (maxSelection !== undefined && selected.length > maxSelection) {
+      throw new Error('Invalid selection count');
+    }
+    return onApply([...selected]);
+  };
+
+  const isFull = maxSelection !== undefined && selected.length >= maxSelection;
+  const count = `${isLao ? 'ເລືອກ' : '已选'} ${selected.length}`;
+  const note = { m3Role: 'bodySmall', colorVariant: 'secondary', isLao } as const;
+  return (
+    <FormSheet
+      {...sheet}
+      kind="multi"
+      visible={visible}
+      isLao={isLao}
+      testID={testID}
+      submitLabel={isLao ? 'ສຳເລັດ' : '完成'}
+      onSubmit={submit}
+    >
+      {(pending) => (
+        <>
+          <AppText {...note} aria-live="polite" testID={`${testID}-count`}>
+            {maxSelection === undefined ? count : `${count} / ${maxSelection}`}
+          </AppText>
+          {isFull ? (
+            <AppText {...note}>
+              {isLao
+                ? `ເລືອກໄດ້ສູງສຸດ ${maxSelection}`
+                : `最多选择 ${maxSelection} 项，可先取消已有选择`}
+            </AppText>
+          ) : null}
+          <View style={styles.rows}>
+            {options.map(({ value, label }) => {
+              const checked = selected.includes(value);
+              return (
+                <ChoiceRow
+                  key={value}
+                  mode="checkbox"
+                  title={label}
+                  checked={checked}
+                  isLao={isLao}
+                  disabled={pending || (isFull && !checked)}
+                  testID={`${testID}-${value}`}
+                  onPress={() => toggle(value)}
+                />
+              );
+            })}
+          </View>
+        </>
+      )}
+    </FormSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The rows bring their own padding and reach the sides of the sheet.
+  rows: { marginHorizontal: -OVERLAY_TOKENS.sheet.padding },
+});

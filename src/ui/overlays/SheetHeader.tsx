@@ -1,0 +1,143 @@
+import X from 'lucide-react-native/icons/x';
+import type { ReactNode } from 'react';
+import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { AppText } from '../../design/typography/AppText';
+import { AppButton } from '../button/AppButton';
+import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
+import { MaterialSymbol } from '../symbols/MaterialSymbol';
+import { OverlayHeading } from './OverlayHeading';
+import type { OverlayFocusRef } from './overlayFocus';
+
+const { sheet, iconSize, touchTarget } = OVERLAY_TOKENS;
+
+interface SheetHeaderProps {
+  heading: OverlayFocusRef;
+  title: string;
+  /** In place of the title text. */
+  children?: ReactNode;
+  isLao: boolean;
+  busy: boolean;
+  closable: boolean;
+  onClose: () => void;
+  course: 'plain' | 'brand' | undefined;
+  testID: string;
+}
+
+export function SheetHeader({
+  heading,
+  title,
+  children,
+  isLao,
+  busy,
+  closable,
+  onClose,
+  course,
+  testID,
+}: SheetHeaderProps) {
+  const { colors } = useTheme();
+  const { courseUi, defaultButton } = colors.semantic;
+  const closeLabel = isLao ? 'ປິດ' : '关闭';
+  const closing = { disabled: busy, onPress: onClose, testID: `${testID}-close` };
+  return (
+    <View
+      testID={`${testID}-header`}
+      style={[
+        styles.header,
+        course && styles.course,
+        course === 'plain' && {
+          backgroundColor: courseUi.surface,
+          borderBottomWidth: 1,
+          borderBottomColor: courseUi.outline,
+        },
+        course === 'brand' && [styles.brand, { backgroundColor: courseUi.primary }],
+      ]}
+    >
+      <OverlayHeading ref={heading} title={title} style={styles.heading}>
+        {children ?? (
+          <AppText m3Role="titleMedium" isLao={isLao}>
+            {title}
+          </AppText>
+        )}
+      </OverlayHeading>
+      {closable && !course ? (
+        <AppButton
+          {...closing}
+          title={closeLabel}
+          shape="circle"
+          variant="text"
+          size="medium"
+          isLao={isLao}
+          leadingIcon={<MaterialSymbol name="close" size={iconSize} color={colors.onSurface} />}
+        />
+      ) : null}
+      {closable && course ? (
+        <CourseClose {...closing} label={closeLabel} brand={course === 'brand'} />
+      ) : null}
+      {closable ? null : (
+        <View style={styles.status}>
+          {busy ? (
+            <DelayedActivityIndicator
+              testID={`${testID}-loading`}
+              accessibilityLabel={isLao ? 'ກຳລັງດຳເນີນການ' : '正在处理'}
+              color={defaultButton.background}
+            />
+          ) : null}
+        </View>
+      )}
+    </View>
+  );
+}
+
+interface CourseCloseProps {
+  label: string;
+  brand: boolean;
+  disabled: boolean;
+  onPress: () => void;
+  testID: string;
+}
+
+function CourseClose({ label, brand, ...press }: CourseCloseProps) {
+  const { courseUi } = useTheme().colors.semantic;
+  const size = brand ? 32 : 36;
+  return (
+    <Pressable
+      {...press}
+      role="button"
+      aria-label={label}
+      hitSlop={8}
+      style={({ pressed }) => [
+        styles.courseClose,
+        {
+          width: size,
+          height: size,
+          backgroundColor: brand ? courseUi.brandOverlay : courseUi.canvas,
+          opacity: pressed ? 0.7 : 1,
+        },
+      ]}
+    >
+      <X size={brand ? 16 : 20} color={brand ? courseUi.onPrimary : courseUi.ink} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    minHeight: sheet.headerHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.sm,
+    paddingLeft: sheet.padding,
+    // Brings the glyph of the close button, not its touch target, to the sheet's inner edge.
+    paddingRight: sheet.padding - (touchTarget - iconSize) / 2,
+    paddingVertical: SPACING.xs,
+    // A mouse or finger here pulls the sheet; it neither selects the title nor moves the page.
+    ...(Platform.OS === 'web' && ({ touchAction: 'none', userSelect: 'none' } as ViewStyle)),
+  },
+  course: { paddingLeft: SPACING.lg, paddingRight: SPACING.lg },
+  brand: { alignItems: 'flex-start', paddingVertical: SPACING.lg },
+  heading: { flex: 1 },
+  status: { width: touchTarget, alignItems: 'center' },
+  courseClose: { borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+});

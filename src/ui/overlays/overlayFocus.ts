@@ -1,0 +1,28 @@
+import { type RefObject, useEffect } from 'react';
+import { type FocusTarget, focusForScreenReader } from '../../platform/accessibility';
+import { dismissKeyboard } from '../../platform/keyboard';
+
+export type OverlayFocusRef = RefObject<FocusTarget | null>;
+
+/** Leads the screen reader to an element, if it is there. */
+export function focusOverlay(target: OverlayFocusRef): void {
+  focusForScreenReader(target.current);
+}
+
+/**
+ * When an overlay has gone, closes the keyboard and leads the screen reader back to the element
+ * the overlay came from, unless that has been replaced meanwhile.
+ */
+export function useOverlayFocus(active: boolean, returnFocusRef?: OverlayFocusRef): void {
+  useEffect(() => {
+    if (!active) return undefined;
+    const origin = returnFocusRef?.current;
+    return () => {
+      dismissKeyboard();
+      // A closing window has the last word on the focus; this comes after it.
+      queueMicrotask(() => {
+        if (origin && returnFocusRef?.current === origin) focusForScreenReader(origin);
+      });
+    };
+  }, [active, returnFocusRef]);
+}

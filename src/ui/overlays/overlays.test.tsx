@@ -1,0 +1,306 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { type ReactNode, useState } from 'react';
+import { Text, TextInput, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AppError } from '../../core/errors/appError';
+import { I18nProvider } from '../../core/i18n/I18nProvider';
+import { deriveProfile } from '../../core/i18n/languageProfile';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
+import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { ActionSheet } from './ActionSheet';
+import { BottomSheet } from './BottomSheet';
+import { ConfirmDialog } from './ConfirmDialog';
+import { FeedbackModal } from './FeedbackModal';
+import { MultiChoiceSheet } from './MultiChoiceSheet';
+import { SheetPresence } from './SheetPresence';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 360, height: 740 },
+  insets: { top: 24, right: 0, bottom: 24, left: 0 },
+};
+
+function App({ children }: { children?: ReactNode }) {
+  return (
+    <SafeAreaProvider initialMetrics={metrics}>
+      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
+        <I18nProvider initialProfile={deriveProfile('lo')}>{children}</I18nProvider>
+      </ThemeProvider>
+    </SafeAreaProvider>
+  );
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const show = async (children: ReactNode) => {
+  if (screen.isDetached) render(<App>{children}</App>);
+  else screen.rerender(<App>{children}</App>);
+  await pass(0);
+};
+const inForeground = (foreground: boolean) => act(() => feedbackStore.setForeground(foreground));
+// What lies beside a modal panel is hidden from a screen reader, but not from a finger.
+const tap = (id: string) =>
+  fireEvent.press(screen.getByTestId(id, { includeHiddenElements: true }));
+const goBack = (modal: string) => fireEvent(screen.getByTestId(modal), 'requestClose');
+
+/** A piece of work that ends when the test says so. */
+function work() {
+  const ends: { succeed: () => void; fail: (cause?: unknown) => void }[] = [];
+  const start = jest.fn(() => new Promise<void>((succeed, fail) => ends.push({ succeed, fail })));
+  const end = (index: number, how: 'succeed' | 'fail', cause?: unknown) =>
+    act(async () => ends[index]?.[how](cause));
+  return { start, end };
+}
+
+function Question({ onCancel }: { onCancel: () => void }) {
+  const [open, setOpen] = useState(true);
+  const cancel = () => {
+    onCancel();
+    setOpen(false);
+  };
+  return <ConfirmDialog open={open} title="Leave?" onConfirm={() => {}} onCancel={cancel} />;
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  feedbackStore.setForeground(true);
+});
+afterEach(() => jest.useRealTimers());
+
+describe('a sheet', () => {
+  const onExited = jest.fn();
+  const onEntered = jest.fn();
+  const sheet = (visible: boolean, text = 'page') => (
+    <SheetPresence visible={visible} onExited={onExited}>
+      <FeedbackModal transparent animationType="slide" onEntered={onEntered}>
+        <View>
+          <TextInput accessibilityLabel="note" defaultValue={text} />
+          <Text>{text}</Text>
+        </View>
+      </FeedbackModal>
+    </SheetPresence>
+  );
+  beforeEach(() => jest.clearAllMocks());
+
+  test('leaves as it was, and tells so once', async () => {
+    await show(sheet(true));
+    await pass(400);
+    expect(onEntered).toHaveBeenCalledTimes(1);
+    await show(sheet(false, 'the screen has moved on'));
+    expect(screen.getByText('page')).toBeOnTheScreen();
+    expect(onExited).not.toHaveBeenCalled();
+    await pass(400);
+    expect(screen.queryByText('page')).toBeNull();
+    expect(onExited).toHaveBeenCalledTimes(1);
+  });
+
+  test('asked back on its way out, stays and keeps what was typed', async () => {
+    await show(sheet(true));
+    await pass(400);
+    const note = screen.getByLabelText('note');
+    await show(sheet(false));
+    await show(sheet(true));
+    await pass(400);
+    expect(onExited).not.toHaveBeenCalled();
+    expect(screen.getByLabelText('note')).toBe(note);
+  });
+
+  test.each([
+    ['before it could show', false],
+    ['after it has been open', true],
+  ])('closed in the background %s, is gone for good', async (_name, seen) => {
+    inForeground(seen);
+    await show(sheet(true));
+    await pass(400);
+    inForeground(false);
+    await pass(400);
+    expect(screen.queryByText('page')).toBeNull();
+    await show(sheet(false));
+    await pass(400);
+    expect(onExited).toHaveBeenCalledTimes(1);
+    inForeground(true);
+    await pass(400);
+    expect(screen.queryByText('page')).toBeNull();
+    expect(feedbackStore.getSnapshot().paused).toBe(false);
+  });
+
+  test('inside another one, tells its own exit and leaves the other open', async () => {
+    const tree = (inner: boolean) => (
+      <BottomSheet title="outer" onClose={() => {}}>
+        <BottomSheet title="inner" visible={inner} onClose={() => {}} onExited={onExited} />
+      </BottomSheet>
+    );
+    await show(tree(true));
+    await pass(400);
+    await show(tree(false));
+    await pass(400);
+    expect(onExited).toHaveBeenCalledTimes(1);
+    expect(screen.queryByRole('heading', { name: 'inner' })).toBeNull();
+    expect(screen.getByRole('heading', { name: 'outer' })).toBeOnTheScreen();
+  });
+
+  test('goes one step back with the button, and nowhere while it is busy', async () => {
+    const onClose = jest.fn();
+    const onBack = jest.fn();
+    const stepped = (busy: boolean) => (
+      <BottomSheet title="steps" busy={busy} onClose={onClose} onBack={onBack} />
+    );
+    await show(stepped(true));
+    await pass(400);
+    goBack('bottom-sheet-modal');
+    tap('bottom-sheet-backdrop');
+    tap('bottom-sheet-close');
+    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([0, 0]);
+    await show(stepped(false));
+    goBack('bottom-sheet-modal');
+    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([1, 0]);
+    tap('bottom-sheet-backdrop');
+    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([1, 1]);
+  });
+});
+
+describe('a dialog', () => {
+  const onCancel = jest.fn();
+  beforeEach(() => jest.clearAllMocks());
+  const press = (part: string) => tap(`confirm-dialog-${part}`);
+
+  test('confirms once at a time, and shows why it failed until it is tried again', async () => {
+    const { start, end } = work();
+    const dialog = <ConfirmDialog open title="Delete?" onConfirm={start} onCancel={onCancel} />;
+    await show(dialog);
+    press('confirm');
+    press('confirm');
+    press('backdrop');
+    goBack('confirm-dialog-modal');
+    expect(start).toHaveBeenCalledTimes(1);
+    expect(onCancel).not.toHaveBeenCalled();
+    await end(0, 'fail', new AppError('network', 'no road'));
+    expect(screen.getByText('no road')).toBeOnTheScreen();
+    press('confirm');
+    await pass(0);
+    expect(screen.queryByText('no road')).toBeNull();
+    await end(1, 'succeed');
+    press('cancel');
+    expect(onCancel).toHaveBeenCalledTimes(1);
+  });
+
+  test('forgets the failure of an earlier showing, even one that comes late', async () => {
+    const { start, end } = work();
+    const dialog = (open: boolean) => (
+      <ConfirmDialog open={open} title="Delete?" onConfirm={start} onCancel={onCancel} />
+    );
+    await show(dialog(true));
+    press('confirm');
+    await show(dialog(false));
+    await pass(400);
+    await show(dialog(true));
+    await end(0, 'fail', new AppError('network', 'no road'));
+    expect(screen.queryByText('no road')).toBeNull();
+  });
+
+  test('is answered once by a double tap beside it', async () => {
+    await show(<Question onCancel={onCancel} />);
+    await pass(400);
+    press('backdrop');
+    press('backdrop');
+    expect(onCancel).toHaveBeenCalledTimes(1);
+  });
+
+  test('waits until the one before it has gone', async () => {
+    const dialogs = (first: boolean) => (
+      <>
+        <ConfirmDialog open={first} title="first" onConfirm={() => {}} onCancel={onCancel} />
+        <ConfirmDialog open title="second" onConfirm={() => {}} onCancel={onCancel} />
+      </>
+    );
+    const titles = () =>
+      ['first', 'second'].filter((name) => screen.queryByRole('heading', { name }));
+    await show(dialogs(true));
+    await pass(400);
+    expect(titles()).toEqual(['first']);
+    await show(dialogs(false));
+    expect(titles()).toEqual(['first']);
+    await pass(400);
+    expect(titles()).toEqual(['second']);
+  });
+});
+
+describe('a choice', () => {
+  const onClose = jest.fn();
+  beforeEach(() => jest.clearAllMocks());
+
+  test('closes its sheet only after success, and never a later showing', async () => {
+    const { start, end } = work();
+    const sheet = (visible: boolean) => (
+      <ActionSheet
+        visible={visible}
+        title="post"
+        actions={[{ id: 'hide', title: 'hide', onPress: start }]}
+        onClose={onClose}
+      />
+    );
+    const press = () => fireEvent.press(screen.getByRole('button', { name: 'hide' }));
+    await show(sheet(true));
+    press();
+    press();
+    await end(0, 'fail', new AppError('network', 'no road'));
+    expect(screen.getByText('no road')).toBeOnTheScreen();
+    expect(onClose).not.toHaveBeenCalled();
+    press();
+    await end(1, 'succeed');
+    expect(onClose).toHaveBeenCalledTimes(1);
+
+    press();
+    await show(sheet(false));
+    await pass(400);
+    await show(sheet(true));
+    expect(screen.getByRole('button', { name: 'hide' })).toBeEnabled();
+    await end(2, 'succeed');
+    expect(onClose).toHaveBeenCalledTimes(1);
+    expect(start).toHaveBeenCalledTimes(3);
+  });
+
+  test('of several values is limited, applied together, and forgotten when dropped', async () => {
+    const onApply = jest.fn();
+    const sheet = (visible: boolean, values = ['a', 'b']) => (
+      <MultiChoiceSheet
+        visible={visible}
+        title="interests"
+        values={values}
+        options={['a', 'b', 'c'].map((value) => ({ value, label: value }))}
+        maxSelection={2}
+        onApply={onApply}
+        onClose={onClose}
+      />
+    );
+    const row = (name: string) => screen.getByRole('checkbox', { name });
+    const submit = async () => {
+      fireEvent.press(screen.getByTestId('multi-choice-sheet-submit'));
+      await pass(0);
+    };
+    await show(sheet(true));
+    expect(row('c')).toBeDisabled();
+    fireEvent.press(row('a'));
+    fireEvent.press(row('c'));
+    expect(screen.getByText('已选 2 / 2')).toBeOnTheScreen();
+    await show(sheet(false));
+    await pass(400);
+    await show(sheet(true));
+    expect(['a', 'b', 'c'].map((name) => row(name).props.accessibilityState?.checked)).toEqual([
+      true,
+      true,
+      false,
+    ]);
+
+    fireEvent.press(row('a'));
+    fireEvent.press(row('c'));
+    await submit();
+    expect(onApply).toHaveBeenCalledWith(['b', 'c']);
+    expect(onClose).toHaveBeenCalledTimes(1);
+
+    await show(sheet(false));
+    await pass(400);
+    await show(sheet(true, ['a', 'b', 'c']));
+    await submit();
+    expect(screen.getByTestId('multi-choice-sheet-error')).toBeOnTheScreen();
+    expect(onApply).toHaveBeenCalledTimes(1);
+  });
+});

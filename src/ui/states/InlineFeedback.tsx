@@ -1,0 +1,160 @@
+import { useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { toUserMessage } from '../../core/errors/messages';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { AppPressable } from '../pressable/AppPressable';
+import { MaterialSymbol } from '../symbols/MaterialSymbol';
+import type { MaterialSymbolName } from '../symbols/symbolData';
+import { useStateLanguage } from './stateCopy';
+
+export interface InlineAction {
+  readonly label: string;
+  /** May return a promise, and may fail. */
+  readonly onPress: () => unknown;
+}
+
+export type InlineTone = 'error' | 'success' | 'info' | 'warn';
+
+export interface InlineFeedbackProps {
+  /** Nothing is drawn without it. */
+  message?: string | null | undefined;
+  tone?: InlineTone | undefined;
+  action?: InlineAction | undefined;
+  /** The caller's own work runs: the button rests. */
+  busy?: boolean | undefined;
+  isLao?: boolean | undefined;
+  testID?: string | undefined;
+  style?: StyleProp<ViewStyle>;
+}
+
+const SYMBOLS: Readonly<Record<InlineTone, MaterialSymbolName>> = {
+  success: 'check_circle',
+  error: 'error_outline',
+  info: 'info',
+  warn: 'warning',
+};
+
+/** A status line whose button runs once at a time; when it fails, the line says why. */
+export function InlineFeedback({
+  message,
+  tone = 'error',
+  action,
+  busy = false,
+  isLao: ownIsLao,
+  testID,
+  style,
+}: InlineFeedbackProps) {
+  const { colors } = useTheme();
+  const language = useStateLanguage(message ?? '');
+  const isLao = ownIsLao ?? language === 'lo';
+  const [running, setRunning] = useState(false);
+  const [failure, setFailure] = useState<{ error: unknown; message: string }>();
+  // A second press of the same moment comes before any drawing.
+  const inFlight = useRef(false);
+
+  if (!message) return null;
+
+  const run = async (onPress: () => unknown) => {
+    if (inFlight.current || busy) return;
+    inFlight.current = true;
+    setRunning(true);
+    setFailure(undefined);
+    try {
+      await onPress();
+    } catch (error) {
+      setFailure({ error, message });
+    } finally {
+      inFlight.current = false;
+      setRunning(false);
+    }
+  };
+
+  const color = tone === 'error' ? colors.status.error.text : colors.onSurfaceVariant;
+  const resting = busy || running;
+  return (
+    <View style={[styles.column, style]} testID={testID}>
+      <View style={styles.row}>
+        <MaterialSymbol name={SYMBOLS[tone]} size={18} color={color} />
+        <AppText
+          aria-live="polite"
+          m3Role="bodyMedium"
+          isLao={isLao}
+          style={[styles.message, { color }]}
+        >
+          {failure?.message === message ? toUserMessage(failure.error, language) : message}
+        </AppText>
+      </View>
+      {action && (
+        <AppPressable
+          accessibilityRole="button"
+          aria-busy={resting}
+          disabled={resting}
+          onPress={() => {
+            void run(action.onPress);
+          }}
+          style={({ pressed }) => [
+            styles.action,
+            pressed && { backgroundColor: colors.surfaceContainerHigh },
+          ]}
+          testID={testID ? `${testID}-action` : 'inline-feedback-action'}
+        >
+          <AppText m3Role="labelLarge" isLao={isLao} style={{ color }}>
+            {action.label}
+          </AppText>
+        </AppPressable>
+      )}
+    </View>
+  );
+}
+
+export interface FeedbackBannerProps extends InlineFeedbackProps {
+  title?: string | undefined;
+  /** Shows the title, which folds the message away. */
+  collapsible?: boolean | undefined;
+}
+
+export function FeedbackBanner({
+  title,
+  collapsible = false,
+  message,
+  ...line
+}: FeedbackBannerProps) {
+  const language = useStateLanguage(title);
+  const [collapsed, setCollapsed] = useState(false);
+  const folds = collapsible && Boolean(title);
+  return (
+    <>
+      {folds && (
+        <AppPressable
+          accessibilityRole="button"
+          aria-expanded={!collapsed}
+          onPress={() => setCollapsed(!collapsed)}
+          style={styles.title}
+        >
+          <AppText m3Role="titleMedium" isLao={language === 'lo'}>
+            {title}
+          </AppText>
+        </AppPressable>
+      )}
+      <InlineFeedback {...line} message={folds && collapsed ? title : message} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  message: { flex: 1 },
+  action: {
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 48,
+    minHeight: 48,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 8,
+  },
+  title: { justifyContent: 'center', minHeight: 48, paddingVertical: 8 },
+});

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useNetworkState } from '../../core/network/useNetworkState';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { DelayedActivityIndicator } from './DelayedActivityIndicator';
+import { NetworkErrorPage } from './NetworkErrorPage';
+import { STATE_COPY, useStateLanguage } from './stateCopy';
+import { type ReadMode, readPresentation } from './stateRules';
+
+export interface ReadFeedbackProps {
+  error?: unknown;
+  /** The read has no result yet. */
+  pending?: boolean | undefined;
+  /** The read is running now. */
+  fetching?: boolean | undefined;
+  /** An earlier result is on screen. */
+  hasContent?: boolean | undefined;
+  mode?: ReadMode | undefined;
+  skeleton?: ReactNode;
+}
+
+/** What one server read has to say while it loads or waits; other failures are the screen's. */
+export function ReadFeedback({
+  error,
+  pending = false,
+  fetching,
+  hasContent = false,
+  mode = 'spinner',
+  skeleton,
+}: ReadFeedbackProps) {
+  const { colors } = useTheme();
+  const language = useStateLanguage();
+  const offline = useNetworkState().connectivity === 'offline';
+  const read = { error, pending, fetching, hasContent, mode, hasSkeleton: Boolean(skeleton) };
+  const copy = STATE_COPY[language];
+  switch (readPresentation(read, offline)) {
+    case null:
+      return null;
+    case 'network-page':
+      return <NetworkErrorPage language={language} />;
+    case 'network-line':
+      return (
+        <View style={styles.line} testID="network-read-waiting">
+          <AppText colorVariant="secondary" isLao={language === 'lo'}>
+            {copy.offlineTitle}
+          </AppText>
+        </View>
+      );
+    case 'skeleton':
+      return skeleton;
+    case 'spinner':
+      return (
+        <DelayedActivityIndicator
+          networkRead
+          accessible
+          accessibilityRole="progressbar"
+          accessibilityLabel={copy.readLoading}
+          aria-busy
+          color={colors.onSurfaceVariant}
+          style={{ padding: hasContent ? 4 : 16 }}
+          testID="read-loading"
+        />
+      );
+  }
+}
+
+const styles = StyleSheet.create({ line: { paddingVertical: 8 } });
