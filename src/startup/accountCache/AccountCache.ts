@@ -1,0 +1,275 @@
+// An encrypted store of JSON values that belongs to one account at a time. The record is written as
+// a whole, which takes a phone a second or more, so changes that arrive during a write go out
+// together with the next one.
+import { isRecord } from '../../core/http/envelope';
+import { createPace } from '../storage/pace';
+import { SerialQueue } from '../storage/SerialQueue';
+import { CacheKeyLostError, type SnapshotStorage } from '../storage/snapshotStorage';
+import {
+  decodeRecord,
+  type EncodedEntry,
+  type Entries,
+  encodeEntry,
+  encodeRecord,
+  recordBytes,
+} from './accountRecord';
+
+export type { AccountCacheEntry, AccountCacheRecord } from './accountRecord';
+
+export interface AccountCacheOptions {
+  readonly maxBytes: number;
+  readonly maxEntries: number;
+  /** Whether the oldest entries make room for new ones; otherwise a write that does not fit fails. */
+  readonly evict: boolean;
+}
+
+export type AccountCacheResult =
+  | { readonly status: 'ready'; readonly value: unknown; readonly writtenAt: number }
+  | { readonly status: 'missing' };
+
+/** Access to one account's entries. Every operation fails once the cache has left that account. */
+export interface AccountCacheLease {
+  valid(): boolean;
+  read(key: string): Promise<AccountCacheResult>;
+  write(key: string, value: unknown): Promise<void>;
+  remove(prefix: string): Promise<void>;
+  keys(): Promise<string[]>;
+}
+
+interface Change {
+  readonly check: () => void;
+  readonly apply: (entries: Entries) => Entries;
+  /** Called when the entries could not be stored. */
+  readonly onFailure?: () => Promise<void>;
+  readonly settle: (failure?: { readonly reason: unknown }) => void;
+}
+
+export class AccountCache {
+  private account: string | null = null;
+  private epoch = 0;
+  private entries: Entries = new Map();
+  private readonly queue = new SerialQueue();
+  private ready: Promise<void> = Promise.resolve();
+  private readFailed = false;
+  private changes: Change[] = [];
+
+  constructor(
+    private readonly disk: SnapshotStorage,
+    private readonly scope: string,
+    private readonly options: AccountCacheOptions,
+    private readonly now: () => number = Date.now,
+  ) {}
+
+  /** Makes the account current; resolves once its entries are loaded. */
+  activate(account: string): Promise<void> {
+    const isSame = account === this.account;
+    if (isSame && !this.readFailed) return this.ready;
+    const wipe = isSame ? this.options.evict : this.account !== null;
+    if (!isSame) this.epoch += 1;
+    const { epoch } = this;
+    this.readFailed = false;
+    this.account = account;
+    this.entries = new Map();
+    this.ready = this.queue.run(async () => {
+      try {
+        if (wipe) await this.disk.clear();
+        const entries = await this.load(account, () => epoch === this.epoch);
+        if (epoch === this.epoch) this.entries = entries;
+      } catch (error) {
+        if (epoch === this.epoch) this.readFailed = true;
+        throw error;
+      }
+    });
+    // Whoever needs the entries awaits `ready` and sees the failure; nobody else has to.
+    this.ready.catch(() => {});
+    return this.ready;
+  }
+
+  private async load(account: string, isCurrent: () => boolean): Promise<Entries> {
+    const entries = new Map<string, EncodedEntry>();
+    const text = await this.readDisk();
+    if (!isCurrent() || text === null) return entries;
+    const stored = decodeRecord(text, { scope: this.scope, account });
+    if (!stored) {
+      await this.disk.clear();
+      return entries;
+    }
+    const now = this.now();
+    const pace = createPace();
+    for (const [key, entry] of stored) {
+      await pace();
+      const writtenAt = this.checkedTime(entry, now);
+      if (writtenAt === null || !isRecord(entry)) continue;
+      entries.set(key, encodeEntry(key, JSON.stringify(entry.value), writtenAt));
+    }
+    return entries;
+  }
+
+  /**
+   * A text whose key is gone, after an interrupted sign-out or on a phone set up from a backup, counts
+   * as none: it would only bar the account from this cache for good.
+   */
+  private async readDisk(): Promise<string | null> {
+    try {
+      return await this.disk.read();
+    } catch (error) {
+      if (!(error instanceof CacheKeyLostError)) throw error;
+      await this.disk.clear();
+      return null;
+    }
+  }
+
+  /** The time of a valid entry. An invalid one is dropped, or fails a cache that never evicts. */
+  private checkedTime(entry: unknown, now: number): number | null {
+    const { evict } = this.options;
+    if (isRecord(entry) && entry.value !== undefined) {
+      const { writtenAt, expiresAt } = entry;
+      const isTimed =
+        typeof writtenAt === 'number' && (expiresAt === null || typeof expiresAt === 'number');
+      if (isTimed && writtenAt <= now) return writtenAt;
+      // The phone's clock was set back. What cannot be fetched again must outlive that.
+      if (isTimed && !evict) return now;
+    }
+    if (evict) return null;
+    throw new Error('Invalid cache entry');
+  }
+
+  /** Forgets the account and erases its entries. */
+  clear(): Promise<void> {
+    this.epoch += 1;
+    this.account = null;
+    this.entries = new Map();
+    this.readFailed = false;
+    this.ready = Promise.resolve();
+    return this.queue.run(() => this.disk.clear());
+  }
+
+  lease(account: string): AccountCacheLease {
+    const { epoch } = this;
+    const valid = () => this.account === account && this.epoch === epoch;
+    const check = () => {
+      if (!valid()) throw new Error('Cache account changed');
+    };
+    const prepare = async () => {
+      check();
+      await this.activate(account);
+      check();
+    };
+    /** Waits for the changes made so far, which a reader expects to see. */
+    const prepareRead = async () => {
+      await prepare();
+      await this.queue.idle;
+      check();
+    };
+    return {
+      valid,
+      read: async (key) => {
+        await prepareRead();
+        const entry = this.entries.get(key);
+        if (!entry) return { status: 'missing' };
+        return {
+          status: 'ready',
+          value: JSON.parse(entry.valueText),
+          writtenAt: entry.writtenAt,
+        };
+      },
+      write: async (key, value) => {
+        const text = JSON.stringify(value) as string | undefined;
+        if (text === undefined) throw new TypeError('Only JSON values can be stored');
+        await prepare();
+        await this.change(check, (entries) =>
+          new Map(entries).set(key, encodeEntry(key, text, this.now())),
+        );
+      },
+      remove: async (prefix) => {
+        await prepare();
+        await this.change(
+          check,
+          (entries) => {
+            const kept = [...entries].filter(([key]) => !key.startsWith(prefix));
+            return kept.length === entries.size ? entries : new Map(kept);
+          },
+          async () => {
+            // Copies that should be gone must not be shown again, whatever else is lost with them.
+            if (!this.options.evict) return;
+            this.entries = new Map();
+            await this.disk.clear().catch(() => {});
+          },
+        );
+      },
+      keys: async () => {
+        await prepareRead();
+        return [...this.entries.keys()];
+      },
+    };
+  }
+
+  private change(
+    check: Change['check'],
+    apply: Change['apply'],
+    onFailure?: Change['onFailure'],
+  ): Promise<void> {
+    return new Promise((resolve, reject) => {
+      this.changes.push({
+        check,
+        apply,
+        ...(onFailure && { onFailure }),
+        settle: (failure) => (failure ? reject(failure.reason) : resolve()),
+      });
+      if (this.changes.length === 1) void this.queue.run(() => this.commit());
+    });
+  }
+
+  /** Stores all changes that have gathered, in one write. */
+  private async commit(): Promise<void> {
+    const accepted: Change[] = [];
+    let entries = this.entries;
+    for (const change of this.changes.splice(0)) {
+      try {
+        change.check();
+        entries = this.fitted(change.apply(entries));
+        accepted.push(change);
+      } catch (reason) {
+        change.settle({ reason });
+      }
+    }
+    try {
+      if (entries !== this.entries) await this.store(entries);
+    } catch (reason) {
+      for (const { onFailure } of accepted) await onFailure?.();
+      for (const { settle } of accepted) settle({ reason });
+      return;
+    }
+    for (const { check, settle } of accepted) {
+      try {
+        check();
+        settle();
+      } catch (reason) {
+        settle({ reason });
+      }
+    }
+  }
+
+  private async store(entries: Entries): Promise<void> {
+    const { account, epoch, scope } = this;
+    if (account === null) return;
+    await this.disk.write(encodeRecord({ scope, account }, entries));
+    if (epoch === this.epoch) this.entries = entries;
+  }
+
+  /** Makes room by leaving out the oldest entries, where that is allowed. */
+  private fitted(entries: Entries): Entries {
+    const { maxBytes, maxEntries, evict } = this.options;
+    const frame = { scope: this.scope, account: this.account ?? '' };
+    const isOver = (map: Entries) => map.size > maxEntries || recordBytes(frame, map) > maxBytes;
+    if (!isOver(entries)) return entries;
+    if (!evict) throw new Error('Recovery storage is full');
+    const kept = new Map(entries);
+    const oldestFirst = [...entries].sort(([, one], [, other]) => one.writtenAt - other.writtenAt);
+    for (const [key] of oldestFirst) {
+      if (!isOver(kept)) break;
+      kept.delete(key);
+    }
+    return kept;
+  }
+}

@@ -1,0 +1,139 @@
+import {
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { registerAuthCallbacks } from '../../core/http/authCallbacks';
+import { useI18n } from '../../core/i18n/context';
+import { useQueryClient } from '../../core/query';
+import { secureStorage } from '../../core/storage/secureStorage';
+import { tokenStore as appTokenStore } from '../../core/storage/tokenStore';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
+import { toast } from '../../design/feedback/toast';
+import { bindReadonlyQueries } from '../accountCache/bindReadonlyQueries';
+import {
+  activateDurableAccount,
+  clearDurableAccount,
+  durableCache,
+} from '../accountCache/durableAccount';
+import { useForegroundActivity } from '../device/useForegroundActivity';
+import { installedSource } from '../referral/installedSource';
+import { referralSource } from '../referral/referralSource';
+import { registerHttpIdentitySessionAdapter } from '../session/identityAdapter';
+import { SessionService, type SessionTokenStore } from '../session/SessionService';
+import { errorCode, isTerminalSessionError } from '../session/sessionErrors';
+import { isAuthenticated, isBootstrapping } from '../session/sessionState';
+import { startupCache } from '../snapshot/startupCache';
+import { AuthContext, type AuthValue } from './AuthContext';
+import { runAccountCleanup, startCleaning } from './accountCleanup';
+import { authCopy } from './authCopy';
+
+interface AuthProviderProps {
+  children?: ReactNode;
+  tokenStore?: SessionTokenStore;
+  /** Restores the stored session when the provider mounts. */
+  autoBootstrap?: boolean;
+}
+
+export function AuthProvider({
+  children,
+  tokenStore = appTokenStore,
+  autoBootstrap = true,
+}: AuthProviderProps) {
+  const queryClient = useQueryClient();
+  const { lang } = useI18n();
+  const [service] = useState(() => createService(tokenStore, queryClient));
+  const session = useSyncExternalStore(service.subscribe, service.getSnapshot, service.getSnapshot);
+  const subjectId = isAuthenticated(session) ? session.subjectId : null;
+
+  // Screens inside send their first requests from effects, which run before a plain effect here.
+  useLayoutEffect(
+    () =>
+      registerAuthCallbacks({
+        accessTokenProvider: () => tokenStore.getAccessToken(),
+        recovery: (sentToken) => service.refreshForRequest(sentToken),
+        version: service.getGeneration,
+        unauthorized(error) {
+          if (concernsSession(error, service)) service.invalidate().catch(() => {});
+        },
+      }),
+    [service, tokenStore],
+  );
+
+  useEffect(() => {
+    if (!subjectId) return;
+    try {
+      installedSource.dismiss();
+    } catch {
+      // The phone offers it again at the next start; nobody has to know now.
+    }
+    return bindReadonlyQueries(queryClient, subjectId, durableCache.lease(subjectId));
+  }, [subjectId, queryClient]);
+
+  useEffect(() => {
+    if (autoBootstrap && isBootstrapping(service.getSnapshot())) void service.restore();
+  }, [autoBootstrap, service]);
+
+  useForegroundActivity(session, service);
+
+  const value = useMemo<AuthValue>(
+    () => ({
+      session,
+      service,
+      isBootstrapping: isBootstrapping(session),
+      isAuthenticated: isAuthenticated(session),
+      isSecureStorageAvailable: secureStorage.isSupported,
+      refreshSession: service.restore,
+      async signOut({ localFeedback = false } = {}) {
+        try {
+          const { remoteRevoked } = await service.signOut();
+          if (!remoteRevoked) toast.warn(authCopy[lang].remoteUnconfirmed);
+        } catch (error) {
+          if (localFeedback) throw error;
+          toast.error(authCopy[lang].storageError);
+        } finally {
+          referralSource.set(null);
+        }
+      },
+    }),
+    [session, service, lang],
+  );
+
+  return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
+}
+
+function createService(
+  tokenStore: SessionTokenStore,
+  queryClient: ReturnType<typeof useQueryClient>,
+): SessionService {
+  return new SessionService(
+    tokenStore,
+    secureStorage.isSupported,
+    registerHttpIdentitySessionAdapter(),
+    () => {
+      runAccountCleanup();
+      feedbackStore.setOwner(null);
+      void startCleaning(() => startupCache.clear());
+      const durable = clearDurableAccount();
+      void startCleaning(() => queryClient.cancelQueries());
+      queryClient.clear();
+      return durable;
+    },
+    (subjectId, language) => {
+      activateDurableAccount(subjectId);
+      startupCache.confirm(subjectId, language);
+    },
+  );
+}
+
+/**
+ * While no session stands, requests go out without a token. That they are refused says nothing
+ * about the stored sign-in, which a slow network may not have brought back yet.
+ */
+function concernsSession(error: unknown, service: SessionService): boolean {
+  if (errorCode(error) === 'UNAUTHENTICATED') return isAuthenticated(service.getSnapshot());
+  return isTerminalSessionError(error);
+}

@@ -1,0 +1,36 @@
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import type { SessionState } from '../session/sessionState';
+import type { StartupSnapshot } from '../snapshot/types';
+
+/** Whom the interface presents, and what that person learns. */
+export interface NavigationPresentation {
+  readonly account: string | null;
+  readonly learningLanguage: LanguageCode;
+}
+
+/** While the session is still being restored, the account shown before stays. */
+export function presentationAccount(
+  session: Pick<SessionState, 'status' | 'subjectId'>,
+  snapshot: Pick<StartupSnapshot, 'account'>,
+  previous: string | null = null,
+): string | null {
+  if (session.status === 'anonymous') return null;
+  if (session.status === 'authenticated') return session.subjectId;
+  return previous ?? snapshot.account;
+}
+
+export function navigationPresentation(
+  session: Pick<SessionState, 'status' | 'subjectId' | 'learningDirection'>,
+  snapshot: Pick<StartupSnapshot, 'account' | 'language'>,
+  interfaceLearningLanguage: LanguageCode,
+  previous: NavigationPresentation | null,
+): NavigationPresentation {
+  const account = presentationAccount(session, snapshot, previous?.account);
+  const known = () => {
+    if (session.status === 'anonymous') return undefined;
+    if (session.status === 'authenticated') return session.learningDirection?.learning_language;
+    const isSame = account !== null && account === previous?.account;
+    return isSame ? previous.learningLanguage : snapshot.language;
+  };
+  return { account, learningLanguage: known() ?? interfaceLearningLanguage };
+}

@@ -1,0 +1,84 @@
+import { installedSource } from './installedSource';
+
+export interface RewardSummary {
+  readonly mode: string;
+  readonly invitee_days: number;
+  readonly inviter_days?: number | undefined;
+  /** A whole number as text. */
+  readonly cash_reward_minor?: string | undefined;
+  readonly required_lesson_count: number;
+  readonly required_day_count: number;
+  readonly qualification_seconds: number;
+}
+
+/** An invitation that somebody has accepted, with the terms they saw. */
+export interface ReferralConfirmation {
+  readonly token: string;
+  readonly expires_at: string;
+  readonly displayed_version_id: string;
+  readonly reward_summary: RewardSummary;
+}
+
+export interface ReferralFields {
+  referral_confirmation_token?: string;
+}
+
+/** Holds the accepted invitation until a sign-up or sign-in has used it. */
+export function createReferralSource(
+  installed: Pick<typeof installedSource, 'get' | 'dismiss'> = installedSource,
+  now: () => number = Date.now,
+) {
+  const listeners = new Set<() => void>();
+  let held: ReferralConfirmation | null = null;
+
+  function hold(next: ReferralConfirmation | null): void {
+    held = next;
+    for (const listener of listeners) listener();
+  }
+
+  return {
+    get: (): ReferralConfirmation | null => held,
+    subscribe(listener: () => void): () => void {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+
+    set(confirmation: ReferralConfirmation | null): void {
+      if (!confirmation) installed.dismiss();
+      hold(confirmation);
+    },
+
+    /** What a sign-up sends along. Fails while an invitation still waits for a yes or no. */
+    requestFields(): ReferralFields {
+      if (held) {
+        if (Date.parse(held.expires_at) <= now()) {
+          throw refusal('邀请来源已过期，请重新确认或移除', 'REFERRAL_UNAVAILABLE');
+        }
+        return { referral_confirmation_token: held.token };
+      }
+      if (installed.get()) {
+        throw refusal('请先确认邀请来源，或选择不使用此邀请', 'REFERRAL_CONFIRMATION_REQUIRED');
+      }
+      return {};
+    },
+
+    /** The account is there; only the invitation that was sent with the request is used up. */
+    consume(token: string | undefined): void {
+      if (token !== held?.token) return;
+      try {
+        installed.dismiss();
+      } catch {
+        // The sign-in has worked and must not fail on this.
+      }
+      hold(null);
+    },
+  };
+}
+
+export const referralSource = createReferralSource();
+
+function refusal(message: string, code: string): Error {
+  return Object.assign(new Error(message), { code });
+}

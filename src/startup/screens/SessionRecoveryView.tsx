@@ -1,0 +1,148 @@
+import Lock from 'lucide-react-native/icons/lock';
+import WifiOff from 'lucide-react-native/icons/wifi-off';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useI18n } from '../../core/i18n/context';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { showAlert } from '../../platform/alert';
+import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
+import { AppButton } from '../../ui/button/AppButton';
+import { AppScrollView } from '../../ui/layout/AppScrollView';
+import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+
+const COPY = {
+  zh: {
+    heading: '连接未恢复',
+    title: '暂时无法恢复登录',
+    network: '连接恢复后将自动加载',
+    saved: '登录信息仍安全保存在本机',
+    badge: '登录信息已安全保留',
+    signOut: '退出并重新登录',
+    failure: '操作未完成，请重试',
+  },
+  lo: {
+    heading: 'ຍັງເຊື່ອມຕໍ່ບໍ່ໄດ້',
+    title: 'ກູ້ຄືນການເຂົ້າລະບົບຍັງບໍ່ສຳເລັດ',
+    network: 'ຈະໂຫຼດອັດຕະໂນມັດເມື່ອເຊື່ອມຕໍ່ຄືນ',
+    saved: 'ຂໍ້ມູນເຂົ້າລະບົບຍັງຖືກເກັບໄວ້ໃນເຄື່ອງ',
+    badge: 'ຂໍ້ມູນເຂົ້າລະບົບຖືກເກັບໄວ້ຢ່າງປອດໄພ',
+    signOut: 'ອອກ ແລະ ເຂົ້າລະບົບໃໝ່',
+    failure: 'ກະລຸນາລອງໃໝ່',
+  },
+} as const;
+
+/**
+ * The stored sign-in could not be confirmed yet. Whoever shows this keeps trying, so all a person
+ * can do here is give up and sign in anew.
+ */
+export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promise<unknown> }) {
+  const { lang } = useI18n();
+  const colors = useTheme().colors.semantic.sessionRecovery;
+  const { bottom } = useSafeAreaInsets();
+  const copy = COPY[lang];
+  const isLao = lang === 'lo';
+
+  // The button is busy until this settles, so a second press starts nothing.
+  const leave = async () => {
+    try {
+      await signOut();
+    } catch {
+      showAlert(copy.failure);
+    }
+  };
+  return (
+    <ScreenContainer testID="session-retry" style={{ backgroundColor: colors.surface }}>
+      <AppTopAppBar
+        title={copy.heading}
+        isLao={isLao}
+        titleColor={colors.heading}
+        bottomBorderColor={colors.divider}
+        style={{ backgroundColor: colors.surface }}
+      />
+      <AppScrollView contentContainerStyle={styles.content}>
+        <View style={styles.block}>
+          <View aria-hidden style={[styles.tile, { backgroundColor: colors.iconSurface }]}>
+            <WifiOff size={36} color={colors.icon} />
+          </View>
+          <AppText
+            bold
+            center
+            isLao={isLao}
+            accessibilityRole="header"
+            style={[styles.title, { color: colors.heading }]}
+          >
+            {copy.title}
+          </AppText>
+          {[copy.network, copy.saved].map((line) => (
+            <AppText
+              key={line}
+              center
+              isLao={isLao}
+              style={[styles.line, { color: colors.secondary }]}
+            >
+              {line}
+            </AppText>
+          ))}
+          <View
+            style={[
+              styles.badge,
+              { backgroundColor: colors.badgeSurface, borderColor: colors.badgeBorder },
+            ]}
+          >
+            <View aria-hidden>
+              <Lock size={15} color={colors.badgeText} />
+            </View>
+            <AppText
+              medium
+              center
+              isLao={isLao}
+              style={[styles.badgeText, { color: colors.badgeText }]}
+            >
+              {copy.badge}
+            </AppText>
+          </View>
+        </View>
+        <View style={{ paddingBottom: Math.max(bottom, 32) }}>
+          <AppButton
+            variant="ghost"
+            shape="rounded"
+            fullWidth={false}
+            title={copy.signOut}
+            isLao={isLao}
+            onPress={leave}
+            testID="session-recovery-sign-out"
+            style={styles.signOut}
+            labelStyle={{ color: colors.icon, fontSize: 15, fontWeight: '400' }}
+          />
+        </View>
+      </AppScrollView>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingHorizontal: 24 },
+  block: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 24 },
+  tile: {
+    width: 72,
+    height: 72,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: { marginTop: 20, marginBottom: 8, fontSize: 22, lineHeight: 30 },
+  line: { fontSize: 14, lineHeight: 23 },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginTop: 20,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 999,
+  },
+  badgeText: { flexShrink: 1, fontSize: 12.5, lineHeight: 18 },
+  signOut: { alignSelf: 'center' },
+});

@@ -1,0 +1,34 @@
+import { Circle, RadialGradient, Stop } from 'react-native-svg';
+import { GLOW_PROFILES, type GlowName } from './glowProfiles';
+
+interface StartupGlowProps {
+  /** Names the gradient; unique among all drawings on screen. */
+  readonly id: string;
+  readonly profile: GlowName;
+  /** The centre, in units of the drawing around it. */
+  readonly x: number;
+  readonly y: number;
+  readonly color: string;
+  readonly opacity: number;
+}
+
+/** A soft round light inside a drawing. */
+export function StartupGlow({ id, profile, x, y, color, opacity }: StartupGlowProps) {
+  const { radius, falloff } = GLOW_PROFILES[profile];
+  return (
+    <>
+      <RadialGradient id={id} gradientUnits="userSpaceOnUse" cx={x} cy={y} fx={x} fy={y} r={radius}>
+        {falloff.map((strength, step) => (
+          <Stop
+            // biome-ignore lint/suspicious/noArrayIndexKey: the steps of a curve never move.
+            key={step}
+            offset={step / (falloff.length - 1)}
+            stopColor={color}
+            stopOpacity={strength * opacity}
+          />
+        ))}
+      </RadialGradient>
+      <Circle cx={x} cy={y} r={radius} fill={`url(#${id})`} />
+    </>
+  );
+}

@@ -1,0 +1,373 @@
+// Owns the signed-in session. Work of different sessions may overlap, so each step that waited
+// checks the generation it began under, and all access to the secure store forms one queue.
+import type { TokenStore } from '../../core/storage/tokenStore';
+import { identityApi } from '../identity/identityApi';
+import { loginMethodApi } from '../identity/loginMethodApi';
+import type {
+  Language,
+  LinkProof,
+  LoginProvider,
+  PasswordLogin,
+  PhoneLogin,
+  ProviderCredential,
+  ProviderLogin,
+  Registration,
+  TokenPair,
+} from '../identity/schemas';
+import type { IdentitySessionAdapter } from './identityAdapter';
+import {
+  endsSession,
+  errorCode,
+  SessionLoginFailure,
+  sessionError,
+  superseded,
+} from './sessionErrors';
+import { INITIAL_SESSION_STATE, isAuthenticated, type SessionState } from './sessionState';
+
+export type SessionTokenStore = Pick<
+  TokenStore,
+  | 'getAccessToken'
+  | 'setAccessToken'
+  | 'clearAccessToken'
+  | 'getRefreshToken'
+  | 'setRefreshToken'
+  | 'writeSessionMetadata'
+  | 'clearAll'
+>;
+
+/** What became of a sign-in method that was to be added to the account just signed in. */
+export type PendingLink =
+  | { readonly provider: LoginProvider; readonly proof: LinkProof }
+  | { readonly provider: LoginProvider; readonly error: string };
+
+const ignore = () => {};
+
+export class SessionService {
+  pendingLink: PendingLink | null = null;
+
+  private state: SessionState;
+  private readonly listeners = new Set<() => void>();
+  private generation = 0;
+  private writes: Promise<unknown> = Promise.resolve();
+  private flight: Promise<void> | null = null;
+  /**
+   * The newest refresh token. A refresh keeps the record it began with, so that a sign-out which
+   * holds the same record revokes the token that arrived last.
+   */
+  private lease: { raw: string } | null = null;
+  private activeLoginGeneration: number | null = null;
+
+  constructor(
+    private readonly store: SessionTokenStore,
+    secureStorageAvailable: boolean,
+    private readonly api: IdentitySessionAdapter = identityApi,
+    private readonly clearUserData: () => unknown = ignore,
+    private readonly onAuthenticated: (subjectId: string, language?: Language) => void = ignore,
+    private readonly now: () => number = Date.now,
+    private readonly prepareLink: typeof loginMethodApi.prepare = loginMethodApi.prepare,
+  ) {
+    this.state = { ...INITIAL_SESSION_STATE, secureStorageAvailable };
+  }
+
+  readonly getSnapshot = (): SessionState => this.state;
+  readonly getGeneration = (): number => this.generation;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  readonly restore = (): Promise<void> => this.refresh().catch(ignore);
+
+  /** Restores or renews the session; all who ask meanwhile share one attempt. */
+  readonly refresh = (): Promise<void> => {
+    if (this.flight) return this.flight;
+    const flight = this.renew().finally(() => {
+      if (this.flight === flight) this.flight = null;
+    });
+    this.flight = flight;
+    return flight;
+  };
+
+  /** Gives up a sign-in that is under way; a session that stands is left alone. */
+  cancelPendingLogin(): void {
+    const { status } = this.state;
+    const stands = status === 'authenticated' || status === 'retryable';
+    if (this.activeLoginGeneration === null && stands) return;
+    const { lease } = this;
+    void this.invalidate('signed_out')
+      .catch(ignore)
+      .then(() => lease && this.revoke(lease.raw));
+  }
+
+  login(input: PhoneLogin): Promise<void> {
+    return this.authenticate(() => this.api.login(input), this.generation);
+  }
+
+  loginWithPassword(
+    input: PasswordLogin,
+    link?: ProviderCredential | null,
+    generation = this.generation,
+  ): Promise<void> {
+    return this.authenticate(() => this.api.loginPassword(input), generation, link);
+  }
+
+  async register(input: Registration, generation = this.generation): Promise<void> {
+    const register = this.api.register?.bind(this.api);
+    if (!register) throw sessionError('Registration unavailable', 'PROVIDER_UNAVAILABLE');
+    await this.authenticate(() => register(input), generation);
+  }
+
+  loginWithProvider(
+    input: ProviderLogin,
+    generation: number,
+    link?: ProviderCredential | null,
+  ): Promise<void> {
+    const signIn = () => {
+      if (input.provider === 'google') {
+        const { provider: _, ...body } = input;
+        return this.api.loginGoogle(body);
+      }
+      const { provider: _, ...body } = input;
+      return this.api.loginFacebook(body);
+    };
+    return this.authenticate(signIn, generation, link);
+  }
+
+  /** Answers whether a request that was refused may be sent again with the current token. */
+  async refreshForRequest(sentToken?: string | null): Promise<boolean> {
+    if (!isAuthenticated(this.state)) return false;
+    const current = this.store.getAccessToken();
+    if (sentToken && current && current !== sentToken) return true;
+    await this.refresh();
+    return isAuthenticated(this.state);
+  }
+
+  /** Ends the session on this phone. Everybody hears of it before any storage is cleared. */
+  async invalidate(reason: 'unauthorized' | 'signed_out' = 'unauthorized'): Promise<void> {
+    this.pendingLink = null;
+    this.generation += 1;
+    this.activeLoginGeneration = null;
+    this.lease = null;
+    // The next session must not wait for an attempt that can only fail.
+    this.flight = null;
+    this.store.clearAccessToken();
+    const userData = (async () => this.clearUserData())();
+    this.publish({
+      status: 'anonymous',
+      reason,
+      subjectId: null,
+      learningDirection: null,
+      hasStoredCredential: false,
+    });
+    const credentials = this.serial(() => this.store.clearAll());
+    for (const cleared of await Promise.allSettled([userData, credentials])) {
+      if (cleared.status === 'rejected') throw cleared.reason;
+    }
+  }
+
+  async signOut(): Promise<{ remoteRevoked: boolean }> {
+    const { lease, flight } = this;
+    let unread = false;
+    const stored = this.serial(() => this.store.getRefreshToken()).catch(() => {
+      unread = true;
+      return null;
+    });
+    const [local] = await Promise.allSettled([this.invalidate('signed_out')]);
+    await flight?.catch(ignore);
+    const token = lease ? lease.raw : await stored;
+    const remoteRevoked = token ? await this.revoke(token) : !unread;
+    if (local.status === 'rejected') throw local.reason;
+    return { remoteRevoked };
+  }
+
+  async switchLearningLanguage(language: Language): Promise<void> {
+    const { api, generation } = this;
+    const { subjectId } = this.state;
+    if (!isAuthenticated(this.state) || !subjectId || !api.switchLearningLanguage) {
+      throw sessionError('Not authenticated', 'UNAUTHENTICATED');
+    }
+    const learningDirection = await api.switchLearningLanguage(language);
+    if (generation !== this.generation || subjectId !== this.state.subjectId) return;
+    this.onAuthenticated(subjectId, learningDirection.learning_language);
+    this.publish({ learningDirection });
+  }
+
+  async signOutAll(): Promise<void> {
+    await this.api.logoutAll();
+    await this.invalidate('signed_out');
+  }
+
+  async revokeDevice(installationId: string, ownInstallationId: string): Promise<void> {
+    await this.api.revokeDevice(installationId);
+    if (installationId === ownInstallationId) await this.invalidate('signed_out');
+  }
+
+  private async renew(): Promise<void> {
+    const { generation } = this;
+    try {
+      const token = this.lease?.raw ?? (await this.serial(() => this.store.getRefreshToken()));
+      this.check(generation);
+      if (!token) {
+        await this.clearUserData();
+        this.check(generation);
+        this.publish({
+          status: 'anonymous',
+          reason: 'no_stored_credential',
+          hasStoredCredential: false,
+          subjectId: null,
+        });
+        return;
+      }
+      this.lease ??= { raw: token };
+      const { lease } = this;
+      const tokens = await this.api.refresh(lease.raw);
+      // The old token is dead from now on, whoever the session belongs to.
+      lease.raw = tokens.refresh_token;
+      this.check(generation);
+      await this.saveTokens(tokens, generation);
+      await this.identify(tokens, generation);
+    } catch (error) {
+      await this.failure(error, generation);
+      throw error;
+    }
+  }
+
+  private async authenticate(
+    signIn: () => Promise<TokenPair>,
+    generation: number,
+    link?: ProviderCredential | null,
+  ): Promise<void> {
+    this.check(generation);
+    this.pendingLink = null;
+    this.generation += 1;
+    const login = this.generation;
+    this.activeLoginGeneration = login;
+    const finish = () => {
+      if (this.activeLoginGeneration === login) this.activeLoginGeneration = null;
+    };
+    try {
+      await this.clearUserData();
+      this.check(login);
+      const tokens = await signIn();
+      if (login !== this.generation) {
+        void this.revoke(tokens.refresh_token);
+        throw superseded();
+      }
+      this.lease = { raw: tokens.refresh_token };
+      if (link) await this.prepareToLink(link, tokens.access_token, login);
+      await this.complete(tokens, login, finish);
+    } finally {
+      finish();
+    }
+  }
+
+  /** A sign-in method that cannot be added now is no reason to refuse the sign-in. */
+  private async prepareToLink(target: ProviderCredential, accessToken: string, login: number) {
+    const { provider } = target;
+    let outcome: PendingLink;
+    try {
+      const change = { operation: 'link', target } as const;
+      outcome = { provider, proof: await this.prepareLink(change, undefined, accessToken) };
+    } catch (error) {
+      outcome = { provider, error: errorCode(error) ?? 'PROVIDER_UNAVAILABLE' };
+    }
+    this.check(login);
+    this.pendingLink = outcome;
+  }
+
+  private async complete(tokens: TokenPair, login: number, finish: () => void): Promise<void> {
+    try {
+      await this.saveTokens(tokens, login);
+      // A sign-in screen closes on the news and cancels what is still under way: by then nothing is.
+      await this.identify(tokens, login, finish);
+    } catch (error) {
+      finish();
+      this.check(login);
+      const left = endsSession(error) ? login + 1 : login;
+      await this.failure(error, login);
+      this.check(left);
+      throw new SessionLoginFailure(errorCode(error), left);
+    }
+  }
+
+  /** The access token counts only once the refresh token is safe. */
+  private saveTokens(tokens: TokenPair, generation: number): Promise<void> {
+    return this.serial(async () => {
+      this.check(generation);
+      try {
+        await this.store.setRefreshToken(tokens.refresh_token);
+      } catch {
+        throw sessionError('Credential storage failed', 'CREDENTIAL_STORAGE_FAILED');
+      }
+      this.check(generation);
+      this.store.setAccessToken(tokens.access_token);
+    });
+  }
+
+  private async identify(
+    tokens: TokenPair,
+    generation: number,
+    beforeNews: () => void = ignore,
+  ): Promise<void> {
+    const profile = await this.api.me(tokens.access_token);
+    const { user_id: subjectId, learning_profile: learningDirection } = profile;
+    this.check(generation);
+    await this.serial(async () => {
+      this.check(generation);
+      const updatedAt = new Date(this.now()).toISOString();
+      await this.store.writeSessionMetadata({ subjectId, updatedAt });
+    });
+    this.check(generation);
+    beforeNews();
+    this.onAuthenticated(subjectId, learningDirection.learning_language);
+    this.publish({
+      status: 'authenticated',
+      reason: 'restored',
+      hasStoredCredential: true,
+      subjectId,
+      learningDirection,
+    });
+  }
+
+  private async failure(error: unknown, generation: number): Promise<void> {
+    if (generation !== this.generation) return;
+    if (endsSession(error)) {
+      // What could not be cleared must not hide why the session ended.
+      await this.invalidate('unauthorized').catch(ignore);
+      return;
+    }
+    this.store.clearAccessToken();
+    this.publish({
+      status: 'retryable',
+      reason: 'restore_failed',
+      subjectId: null,
+      learningDirection: null,
+      hasStoredCredential: this.lease !== null,
+    });
+  }
+
+  private revoke(refreshToken: string): Promise<boolean> {
+    return this.api.logout(refreshToken).then(
+      () => true,
+      () => false,
+    );
+  }
+
+  private publish(change: Partial<SessionState>): void {
+    this.state = { ...this.state, ...change };
+    for (const listener of this.listeners) listener();
+  }
+
+  private check(generation: number): void {
+    if (generation !== this.generation) throw superseded();
+  }
+
+  private serial<Result>(operation: () => Promise<Result>): Promise<Result> {
+    const result = this.writes.then(operation);
+    this.writes = result.catch(ignore);
+    return result;
+  }
+}

@@ -1,0 +1,28 @@
+import type { LearningProfile } from '../identity/schemas';
+
+export interface SessionState {
+  readonly status: 'bootstrapping' | 'anonymous' | 'authenticated' | 'retryable';
+  readonly reason:
+    | 'initial'
+    | 'no_stored_credential'
+    | 'restored'
+    | 'restore_failed'
+    | 'signed_out'
+    | 'unauthorized';
+  readonly hasStoredCredential: boolean;
+  /** The signed-in account's user id; set only while authenticated. */
+  readonly subjectId: string | null;
+  readonly secureStorageAvailable: boolean;
+  readonly learningDirection?: LearningProfile | null;
+}
+
+export const INITIAL_SESSION_STATE: SessionState = {
+  status: 'bootstrapping',
+  reason: 'initial',
+  hasStoredCredential: false,
+  subjectId: null,
+  secureStorageAvailable: false,
+};
+
+export const isAuthenticated = ({ status }: SessionState): boolean => status === 'authenticated';
+export const isBootstrapping = ({ status }: SessionState): boolean => status === 'bootstrapping';

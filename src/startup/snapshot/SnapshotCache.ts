@@ -1,0 +1,407 @@
+// Keeps what the first screens of an account need for the next cold start. Every change bumps
+// `revision`; a flush stores the whole snapshot when that has moved, or else just the tab. `epoch`
+// divides the cache's life: whatever was begun in an earlier one gives up. (The file is not named
+// after the class, since only the case would tell it from its instance's file.)
+
+import { hashKey, type Query, type QueryClient } from '@tanstack/react-query';
+import { endsAccess } from '../../core/errors/appError';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import type { PublicImageCache } from '../../core/images/publicImageCache';
+import { yieldForStartupWork } from '../../core/images/yieldForStartupWork';
+import { queryByKey } from '../../core/query/queryByKey';
+import { createPace } from '../storage/pace';
+import { SerialQueue } from '../storage/SerialQueue';
+import type { SnapshotStorage } from '../storage/snapshotStorage';
+import { ListAnchors } from './ListAnchors';
+import { orderedMedia } from './orderedMedia';
+import { QueryFollower } from './QueryFollower';
+import { type ReadSnapshot, readSnapshotRecord, readTabRecord } from './readRecord';
+import {
+  chatListHash,
+  denied,
+  imageUrls,
+  isDiscovery,
+  isMainTab,
+  isPagedData,
+  isScreenData,
+  isViewValue,
+  permitted,
+  permittedAnchor,
+  type QueryKey,
+  type ViewName,
+  type ViewValue,
+  validData,
+} from './rules';
+import { selectEntries } from './selectEntries';
+import { shapeData } from './shapeEntry';
+import {
+  INITIAL_STARTUP_SNAPSHOT,
+  type MainTab,
+  type SnapshotEntry,
+  type StartupSnapshot,
+  type StartupTabRecord,
+} from './types';
+import { type CacheWatch, watchCaches } from './watchCaches';
+
+const FLUSH_DELAY_MS = 1000;
+const CONSUME_LIMIT_MS = 1500;
+const STRETCH_MS = 4;
+
+export class StartupCache {
+  private state = INITIAL_STARTUP_SNAPSHOT;
+  private readonly listeners = new Set<() => void>();
+  private readonly writes = new SerialQueue();
+  private epoch = 0;
+  private revision = 0;
+  /** The revision that storage holds. */
+  private savedRevision = -1;
+  private selectedTab: MainTab | null = null;
+  private savedTab: MainTab | null = null;
+  private socialCutoff = 0;
+  private readonly views = new Map<string, string>();
+  private readonly anchors = new ListAnchors();
+  /** What was last stored or restored, by key hash: pages not opened in this run live on in it. */
+  private persisted: ReadonlyMap<string, SnapshotEntry> = new Map();
+  private readonly queries: QueryFollower;
+  private readonly consumedCandidates = new Set<string>();
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private unsubscribeMedia: (() => void) | undefined;
+
+  constructor(
+    private readonly client: QueryClient,
+    private readonly storage: SnapshotStorage,
+    private readonly scope: string,
+    private readonly now: () => number = Date.now,
+    private readonly mediaCache?: Pick<
+      PublicImageCache,
+      'subscribe' | 'snapshot' | 'restore' | 'clear'
+    >,
+  ) {
+    this.queries = new QueryFollower(client, {
+      account: () => this.state.account,
+      onChange: () => this.changed(),
+      onDenied: () => this.discardSocial(),
+    });
+  }
+
+  readonly getSnapshot = (): StartupSnapshot => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  /** Puts what an earlier run stored for the account into the query cache. */
+  async restore(account: string | null): Promise<void> {
+    this.epoch += 1;
+    const { epoch } = this;
+    if (account === null) {
+      void this.clear();
+      return;
+    }
+    const watch = watchCaches(this.client);
+    try {
+      const [text, tabText] = await this.writes.run(() =>
+        Promise.all([this.storage.read(), this.storage.readNavigation().catch(() => null)]),
+      );
+      if (epoch !== this.epoch || text === null) return;
+      const owner = { account, scope: this.scope, now: this.now() };
+      const record = readSnapshotRecord(text, owner);
+      if (!record) {
+        void this.clear();
+        return;
+      }
+      const tab = (tabText && readTabRecord(tabText, owner, record.savedAt)) || record.tab;
+      this.adopt(account, record, tab, watch);
+    } catch {
+      if (epoch === this.epoch) void this.clear();
+    } finally {
+      watch.stop();
+    }
+  }
+
+  private adopt(account: string, record: ReadSnapshot, tab: MainTab | null, watch: CacheWatch) {
+    const entries = new Map(
+      [...record.entries].filter(([hash]) => !watch.hasMutated() && !watch.touched.has(hash)),
+    );
+    let restored = false;
+    for (const { key, data, updatedAt } of entries.values()) {
+      const current = this.client.getQueryState(key);
+      if (current?.data !== undefined || endsAccess(current?.error)) continue;
+      this.client.setQueryData(key, data, { updatedAt });
+      // Stale at once, yet not read again before a screen asks.
+      queryByKey(this.client, key)?.setState({ isInvalidated: true });
+      restored ||= isScreenData(key);
+    }
+    this.persisted = entries;
+    for (const [name, value] of record.views) this.views.set(name, value);
+    this.anchors.replace(record.anchors, record.anchorOffsets);
+    this.selectedTab = tab;
+    this.savedTab = tab;
+    this.savedRevision = this.revision;
+    // The first screen does not wait for the images: decoding dozens of them would use up the time
+    // that a restore has, and with it the whole snapshot.
+    this.mediaCache?.restore(orderedMedia(account, record)).catch(() => {});
+    const { language } = record;
+    this.publish({ account, tab, ...(language && { language }), restored });
+  }
+
+  /** The session is sure of its account now. */
+  confirm(account: string, language?: LanguageCode | null): void {
+    const held = this.state.account;
+    if (account !== held) this.epoch += 1;
+    if (held !== null && account !== held) {
+      void this.clear();
+      this.client.clear();
+    }
+    const known = this.state.language;
+    if (language && language !== known) this.revision += 1;
+    const next = language ?? known;
+    if (account !== this.state.account || next !== known) {
+      this.publish({ ...this.state, account, ...(next && { language: next }) });
+    }
+    this.start();
+  }
+
+  /** Forgets everything, in memory and in storage. */
+  clear(): Promise<void> {
+    this.epoch += 1;
+    this.mediaCache?.clear();
+    this.socialCutoff = 0;
+    this.views.clear();
+    this.anchors.replace(new Map(), new Map());
+    this.persisted = new Map();
+    this.queries.forget();
+    this.consumedCandidates.clear();
+    this.selectedTab = null;
+    this.savedTab = null;
+    this.savedRevision = -1;
+    this.revision += 1;
+    clearTimeout(this.timer);
+    this.publish(INITIAL_STARTUP_SNAPSHOT);
+    return this.serial(() => this.storage.clear());
+  }
+
+  /** Social data seen so far must not come back at the next start. */
+  discardSocial(): void {
+    this.mediaCache?.clear();
+    this.socialCutoff = this.now();
+    this.epoch += 1;
+    this.revision += 1;
+    void this.serial(() => this.storage.clear());
+  }
+
+  /** Follows the caches from now on, so that each change finds its way into storage. */
+  start(): void {
+    if (this.queries.isFollowing) return;
+    this.unsubscribeMedia = this.mediaCache?.subscribe(() => this.changed());
+    this.queries.start();
+  }
+
+  dispose(): void {
+    clearTimeout(this.timer);
+    this.queries.stop();
+    this.unsubscribeMedia?.();
+  }
+
+  /** Stores what has changed, after the storage work already under way. */
+  flush(): Promise<void> {
+    clearTimeout(this.timer);
+    const { epoch, state } = this;
+    const { account } = state;
+    if (account === null) return this.writes.idle;
+    const isCurrent = () => epoch === this.epoch && account === this.state.account;
+    return this.serial(async () => {
+      if (!isCurrent()) return;
+      if (this.savedRevision === this.revision) await this.saveTab(account, isCurrent);
+      else await this.saveSnapshot(account, isCurrent);
+    });
+  }
+
+  private async saveTab(account: string, isCurrent: () => boolean): Promise<void> {
+    const tab = this.selectedTab;
+    if (tab === null || tab === this.savedTab) return;
+    const record: StartupTabRecord = { account, scope: this.scope, tab, savedAt: this.now() };
+    await this.storage.writeNavigation(JSON.stringify(record));
+    if (isCurrent()) this.savedTab = tab;
+  }
+
+  private async saveSnapshot(account: string, isCurrent: () => boolean): Promise<void> {
+    await yieldForStartupWork();
+    if (!isCurrent()) return;
+    const { revision, selectedTab: tab } = this;
+    const selection = selectEntries(this.selectionSource(account, tab));
+    const pace = createPace(STRETCH_MS);
+    let step = selection.next();
+    while (!step.done) {
+      await pace();
+      if (!isCurrent()) return;
+      step = selection.next();
+    }
+    await yieldForStartupWork();
+    if (!isCurrent()) return;
+    const { text, entries } = step.value;
+    await this.storage.write(text);
+    if (!isCurrent()) return;
+    this.savedRevision = revision;
+    this.savedTab = tab;
+    this.persisted = new Map(entries.map((entry) => [hashKey(entry.key), entry]));
+    if (!this.state.restored && entries.some(({ key }) => isScreenData(key))) {
+      this.publish({ ...this.state, restored: true });
+    }
+  }
+
+  private selectionSource(account: string, tab: MainTab | null) {
+    const { language } = this.state;
+    const queries = this.client.getQueryCache().getAll();
+    const feed = this.client.getQueryData(['social', account, 'feed']);
+    return {
+      header: {
+        version: 1 as const,
+        scope: this.scope,
+        account,
+        savedAt: this.now(),
+        tab,
+        ...(language && { language }),
+        views: Object.fromEntries(this.views),
+        ...this.anchors.record,
+        media: this.mediaCache?.snapshot() ?? [],
+      },
+      entries: this.storableEntries(queries),
+      consumed: new Set(this.consumedCandidates),
+      socialDenied: queries.some((query) => permitted(query.queryKey, account) && denied(query)),
+      socialCutoff: this.socialCutoff,
+      feed: isPagedData(feed) ? (feed.pages[0]?.items ?? []) : [],
+      ownImages: imageUrls(this.client.getQueryData(['social', account, 'me'])),
+    };
+  }
+
+  /** What was stored before, with the present state of each live query laid over it. */
+  private storableEntries(queries: readonly Query[]): Map<string, SnapshotEntry> {
+    const entries = new Map(this.persisted);
+    for (const hash of this.queries.revoked) entries.delete(hash);
+    for (const query of queries) {
+      const entry = this.entry(query);
+      if (entry) entries.set(query.queryHash, entry);
+      else if (endsAccess(query.state.error) || isDiscovery(query.queryKey)) {
+        entries.delete(query.queryHash);
+      }
+    }
+    return entries;
+  }
+
+  private entry({ queryKey: key, queryHash, state }: Query): SnapshotEntry | undefined {
+    const { account } = this.state;
+    if (account === null || !permitted(key, account) || this.queries.revoked.has(queryHash)) return;
+    if (state.data === undefined || !validData(key, state.data) || endsAccess(state.error)) return;
+    const data = shapeData(key, state.data, {
+      consumed: this.consumedCandidates,
+      anchorId: this.anchors.id(queryHash),
+    });
+    return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
+  }
+
+  /**
+   * Makes sure that a discovery card does not come back at the next start. The caller moves past the
+   * card only when this gives true.
+   */
+  async consumeCandidate(account: string, candidateId: string): Promise<boolean> {
+    if (account !== this.state.account) return false;
+    const { epoch } = this;
+    this.consumedCandidates.add(candidateId);
+    this.revision += 1;
+    let erased = false;
+    const erasing = this.serial(async () => {
+      if (epoch !== this.epoch) return;
+      await this.storage.clear();
+      this.savedRevision = -1;
+      erased = true;
+    });
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const limit = new Promise<void>((resolve) => {
+      timer = setTimeout(resolve, CONSUME_LIMIT_MS);
+    });
+    await Promise.race([erasing, limit]);
+    clearTimeout(timer);
+    if (epoch !== this.epoch) return false;
+    if (!erased) {
+      this.consumedCandidates.delete(candidateId);
+      throw new Error('Local card progress could not be saved');
+    }
+    void this.flush();
+    return true;
+  }
+
+  /** The item at which a list stood, if it is still there. `ids` are the loaded chats. */
+  anchor(key: QueryKey, ids?: readonly string[]): string | null {
+    const hash = this.anchorHash(key);
+    const id = hash && this.anchors.id(hash);
+    if (!id) return null;
+    if (hash === chatListHash(String(this.state.account))) return ids?.includes(id) ? id : null;
+    const data = this.client.getQueryData(key);
+    const isPresent =
+      isPagedData(data) && data.pages.some(({ items }) => items.some((item) => item.id === id));
+    return isPresent ? id : null;
+  }
+
+  anchorOffset(key: QueryKey, id: string): number {
+    return this.anchors.offset(hashKey(key), id);
+  }
+
+  setAnchor(key: QueryKey, id: string, offset = 0): void {
+    const hash = this.anchorHash(key);
+    if (hash && this.anchors.set(hash, id, offset)) this.changed();
+  }
+
+  clearAnchor(key: QueryKey): void {
+    const hash = this.anchorHash(key);
+    if (hash && this.anchors.remove(hash)) this.changed();
+  }
+
+  private anchorHash(key: QueryKey): string | undefined {
+    const { account } = this.state;
+    return account !== null && permittedAnchor(key, account) ? hashKey(key) : undefined;
+  }
+
+  view<Name extends ViewName>(name: Name): ViewValue<Name> | null {
+    // Only allowed values come in.
+    return (this.views.get(name) as ViewValue<Name> | undefined) ?? null;
+  }
+
+  setView<Name extends ViewName>(name: Name, value: ViewValue<Name>): void {
+    if (this.state.account === null || !isViewValue(name, value)) return;
+    if (this.views.get(name) === value) return;
+    this.views.set(name, value);
+    this.changed();
+  }
+
+  /** Takes the name of any route; only the kept main tabs count. */
+  setTab(tab: string | undefined): void {
+    if (!isMainTab(tab) || this.state.account === null || tab === this.selectedTab) return;
+    this.selectedTab = tab;
+    this.schedule();
+  }
+
+  private publish(state: StartupSnapshot): void {
+    this.state = state;
+    for (const listener of [...this.listeners]) listener();
+  }
+
+  private changed(): void {
+    if (this.state.account === null) return;
+    this.revision += 1;
+    this.schedule();
+  }
+
+  private schedule(): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => void this.flush(), FLUSH_DELAY_MS);
+  }
+
+  /** Storage work that may fail: the next flush then writes everything again. */
+  private serial(task: () => Promise<void>): Promise<void> {
+    return this.writes.run(task).catch(() => {});
+  }
+}

@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+import { useI18n } from '../../core/i18n/context';
+import { AppText } from '../../design/typography/AppText';
+import { AppButton } from '../../ui/button/AppButton';
+import { AppScrollView } from '../../ui/layout/AppScrollView';
+import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+import { ReleaseNotes } from './ReleaseNotes';
+import type { Upgrade } from './useUpgrade';
+import type { VersionDecision } from './versionDecision';
+
+interface RecommendedUpgradeScreenProps {
+  readonly decision: VersionDecision;
+  readonly upgrade: Upgrade;
+  readonly onLater: () => void;
+}
+
+export function RecommendedUpgradeScreen({
+  decision,
+  upgrade: { target, opening, openFailed, open },
+  onLater,
+}: RecommendedUpgradeScreenProps) {
+  const { t, lang } = useI18n();
+  const copy = t.appVersion;
+  const isLao = lang === 'lo';
+  return (
+    <ScreenContainer testID="app-version-gate">
+      <AppScrollView contentContainerStyle={styles.column}>
+        <AppText variant="h2" bold isLao={isLao} accessibilityRole="header">
+          {copy.recommended}
+        </AppText>
+        <AppText variant="body" isLao={isLao}>
+          {copy.recommendedDetail}
+        </AppText>
+        <ReleaseNotes
+          decision={decision}
+          text={{ variant: 'body', colorVariant: 'secondary' }}
+          heading={{ variant: 'h4' }}
+        />
+        {target?.simulated && (
+          <AppText variant="bodySmall" isLao={isLao} testID="app-version-simulated">
+            {copy.simulated}
+          </AppText>
+        )}
+        {!target && (
+          <AppText variant="bodySmall" colorVariant="error" isLao={isLao}>
+            {copy.targetUnavailable}
+          </AppText>
+        )}
+        {openFailed && (
+          <AppText
+            variant="bodySmall"
+            colorVariant="error"
+            isLao={isLao}
+            accessibilityLiveRegion="polite"
+            testID="app-version-open-error"
+          >
+            {copy.openFailed}
+          </AppText>
+        )}
+        <View style={styles.actions}>
+          <AppButton
+            title={target?.simulated ? copy.openSimulation : copy.upgrade}
+            isLao={isLao}
+            loading={opening}
+            disabled={!target}
+            onPress={open}
+            testID="app-version-upgrade"
+          />
+          <AppButton
+            variant="ghost"
+            title={copy.later}
+            isLao={isLao}
+            onPress={onLater}
+            testID="app-version-later"
+            style={styles.later}
+          />
+        </View>
+      </AppScrollView>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    width: '100%',
+    maxWidth: 560,
+    alignSelf: 'center',
+    padding: 24,
+    gap: 12,
+  },
+  actions: { marginTop: 12, gap: 8 },
+  later: { alignSelf: 'center' },
+});
