@@ -1,0 +1,15 @@
+import {
+  notBuilt,
+  notBuiltTab,
+  type Screens,
+  type TabPages,
+} from '../navigation/routes/screenLoader';
+
+export const chatScreens: Screens<'ChatSearch' | 'Chat'> = {
+  ChatSearch: notBuilt('ChatSearch'),
+  Chat: notBuilt('Chat'),
+};
+
+export const chatTabPages: TabPages<'chats'> = {
+  chats: notBuiltTab('chats'),
+};

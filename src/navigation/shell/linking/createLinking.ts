@@ -1,0 +1,70 @@
+import {
+  CommonActions,
+  getPathFromState,
+  getStateFromPath,
+  type LinkingOptions,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native';
+import { activeNavigation } from '../../../startup/tabs/appNavigation';
+import { routeForEntry, type TabSet } from '../../entries/tabEntries';
+import { inviteLinkPrefixes } from '../../links/inviteLinks';
+import type { LearningRoute, RootParams } from '../../routes/params';
+import { withExternalAnchor } from './linkAnchors';
+import { normalizeLinkPath } from './linkPath';
+import { linkPaths } from './linkPaths';
+
+/** The payment service sends people back with these; the payment code takes them. */
+const PAYMENT_RETURN = /^[a-z][a-z0-9+.-]*:\/\/(stripe-redirect|safepay)($|\?)/i;
+
+export type AppLinking = LinkingOptions<RootParams> &
+  Required<Pick<LinkingOptions<RootParams>, 'config' | 'getStateFromPath'>>;
+
+/** How links from outside become screens, for the tabs that the app shows. */
+export function createLinking(
+  learningRoute: LearningRoute = 'learn-lao',
+  tabs: TabSet = activeNavigation(),
+): AppLinking {
+  const startRoute = routeForEntry(tabs.default_tab, learningRoute);
+  const config: AppLinking['config'] = {
+    initialRouteName: 'MainTabs',
+    screens: linkPaths(learningRoute, tabs),
+  };
+  return {
+    prefixes: inviteLinkPrefixes(),
+    filter: (url) => !PAYMENT_RETURN.test(url),
+    config,
+    getStateFromPath(path, options) {
+      const place = normalizeLinkPath(path, learningRoute, startRoute);
+      return withExternalAnchor(getStateFromPath(place, options ?? config), learningRoute, tabs);
+    },
+    getActionFromState: (state) => CommonActions.reset(state),
+    getPathFromState: (state) => addressBarPath(state, config),
+  };
+}
+
+type Shown = NavigationState | PartialState<NavigationState>;
+
+/** For the browser only: what the address bar shows must lead to the same place when reloaded. */
+function addressBarPath(state: Shown, config: AppLinking['config']): string {
+  const {
+    name,
+    params,
+    state: nested,
+  } = state.routes[state.index ?? state.routes.length - 1] ?? {};
+  if (!name) return '/';
+  if (name === 'MainTabs') {
+    const tab = nested?.routes[nested.index ?? nested.routes.length - 1];
+    if (!tab) return '/';
+    const shown = { routes: [{ name: tab.name, params: plainParams(tab.params) }] };
+    return getPathFromState({ routes: [{ name, state: shown }] }, config);
+  }
+  if (!Object.hasOwn(config.screens, name)) return '/';
+  return getPathFromState({ routes: [{ name, params: plainParams(params) }] }, config);
+}
+
+function plainParams(params: object | undefined): object {
+  return Object.fromEntries(
+    Object.entries(params ?? {}).filter(([, value]) => ['string', 'number'].includes(typeof value)),
+  );
+}

@@ -1,0 +1,33 @@
+// The pages of the main tabs, each as a screen of its own for when its tab is not configured.
+
+import { useCallback } from 'react';
+import { useNavigationPresentation } from '../../../startup/presentation/useNavigationPresentation';
+import { EntryBackContext } from '../../../ui/appBar/appBarContexts';
+import { openConfiguredTab } from '../../entries/openTabs';
+import { useSocialNavigation } from '../../entries/useSocialNavigation';
+import type { TabRoute } from '../../routes/params';
+import { tabPages } from '../tabs/tabPages';
+
+function Entry({ tab }: { readonly tab: TabRoute }) {
+  const navigation = useSocialNavigation();
+  const goBack = useCallback(() => {
+    if (navigation.canGoBack()) navigation.goBack();
+    else openConfiguredTab(navigation, 'profile');
+  }, [navigation]);
+  const Page = tabPages[tab]();
+  return (
+    <EntryBackContext value={goBack}>
+      <Page />
+    </EntryBackContext>
+  );
+}
+
+export function LearningEntryScreen() {
+  const { learningLanguage } = useNavigationPresentation();
+  return <Entry tab={learningLanguage === 'zh' ? 'learn-zh' : 'learn-lao'} />;
+}
+
+export const MessagesEntryScreen = () => <Entry tab="chats" />;
+export const DiscoveryEntryScreen = () => <Entry tab="discover" />;
+export const ProfileEntryScreen = () => <Entry tab="profile" />;
+export const CommunityEntryScreen = () => <Entry tab="community" />;

@@ -1,0 +1,44 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { profileDrawerFields } from '../../../profile/profileDrawerFields';
+import type { RootParams, RootRoute } from '../../routes/params';
+
+type Options = NativeStackNavigationOptions;
+/** As the stack takes them: a record, or a function of what the route was opened with. */
+export type RouteOptions =
+  Options | ((screen: { route: { params?: object | undefined } }) => Options);
+
+/** Lies over the screen below and brings its own motion. */
+const OVERLAY: Options = {
+  presentation: 'transparentModal',
+  animation: 'none',
+  gestureEnabled: false,
+  contentStyle: { backgroundColor: 'transparent' },
+};
+
+const DARK_BAR: Options = { statusBarStyle: 'dark' };
+const FROM_BELOW: Options = { animation: 'slide_from_bottom' };
+
+/** The overlay for those openings of a route that ask for it. */
+function overlayWhen<Name extends RootRoute>(
+  _route: Name,
+  isOverlay: (params: Partial<RootParams[Name]>) => boolean,
+): RouteOptions {
+  return ({ route }) =>
+    isOverlay((route.params ?? {}) as Partial<RootParams[Name]>) ? OVERLAY : {};
+}
+
+const DIFFERENT: Readonly<Partial<Record<RootRoute, RouteOptions>>> = {
+  MainTabs: { ...DARK_BAR, gestureEnabled: false },
+  SocialField: overlayWhen('SocialField', ({ field = '' }) => profileDrawerFields.includes(field)),
+  Chat: overlayWhen('Chat', ({ discoveryTransition }) => Boolean(discoveryTransition)),
+  SocialPost: OVERLAY,
+  SocialPostPhotoLibrary: OVERLAY,
+  AlphabetLearning: DARK_BAR,
+  AlphabetTable: DARK_BAR,
+  AlphabetPractice: DARK_BAR,
+  Review: FROM_BELOW,
+  LanguageSelect: FROM_BELOW,
+};
+
+/** Where a route differs from the stack's own options. */
+export const routeOptions = (route: RootRoute): RouteOptions => DIFFERENT[route] ?? {};

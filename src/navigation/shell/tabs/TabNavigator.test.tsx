@@ -1,0 +1,171 @@
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { preloadRuntime } from '../../../core/http/preloadRuntime';
+import type { I18nValue } from '../../../core/i18n/context';
+import { I18nContext } from '../../../core/i18n/context';
+import { lo } from '../../../core/i18n/tables/lo';
+import { zh } from '../../../core/i18n/tables/zh';
+import { feedbackStore } from '../../../design/feedback/feedbackStore';
+import { ThemeProvider } from '../../../design/theme/ThemeProvider';
+import { AuthContext, type AuthValue } from '../../../startup/auth/AuthContext';
+import { PROMOTION_NAVIGATION } from '../../../startup/tabs/navigationConfiguration';
+import { tabReadiness } from '../../readiness/tabReadiness';
+import type { TabParams } from '../../routes/params';
+import { TabNavigator } from './TabNavigator';
+import type { TabPreloadControllerProps } from './TabPreloadController';
+
+const mockNow = {
+  configuration: PROMOTION_NAVIGATION as object,
+  learns: 'lo',
+  controller: null as TabPreloadControllerProps | null,
+};
+jest.mock('../../../startup/tabs/appNavigation', () => ({
+  activeNavigation: () => mockNow.configuration,
+  checkAppNavigationUpdate: async () => true,
+}));
+jest.mock('../../../startup/presentation/useNavigationPresentation', () => ({
+  useNavigationPresentation: () => ({ account: 'noy', learningLanguage: mockNow.learns }),
+}));
+jest.mock('../../../startup/snapshot/startupCache', () => ({
+  startupCache: { view: () => 'dates' },
+}));
+jest.mock('./TabPreloadController', () => {
+  const { TabPreloadController } = jest.requireActual('./TabPreloadController');
+  return {
+    TabPreloadController: (props: TabPreloadControllerProps) => {
+      mockNow.controller = props;
+      return TabPreloadController(props);
+    },
+  };
+});
+/** A page shows its route and opens the menu. */
+jest.mock('./tabPages', () => {
+  const { useRoute } = require('@react-navigation/native');
+  const { Text } = require('react-native');
+  const { useTabMenu } = require('../../../ui/appBar/appBarContexts');
+  const Page = () => (
+    <Text testID="page" onPress={useTabMenu()}>
+      {useRoute().name}
+    </Text>
+  );
+  return { tabPages: new Proxy({}, { get: () => () => Page }) };
+});
+
+const container = createNavigationContainerRef<TabParams>();
+/** A menu opens only over the screen that is known to be the current one. */
+const reportRoute = () => feedbackStore.setRoute(container.getCurrentRoute()?.key ?? '');
+const METRICS = {
+  frame: { x: 0, y: 0, width: 360, height: 740 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+const session = { status: 'authenticated', subjectId: 'noy' };
+
+async function open(lang: 'zh' | 'lo' = 'zh') {
+  const i18n = { lang, interfaceLanguage: lang, t: lang === 'zh' ? zh : lo };
+  const { unmount } = render(
+    <SafeAreaProvider initialMetrics={METRICS}>
+      <ThemeProvider initialThemeId="pivra-light">
+        <I18nContext value={i18n as I18nValue}>
+          <AuthContext value={{ session } as AuthValue}>
+            <NavigationContainer ref={container} onReady={reportRoute} onStateChange={reportRoute}>
+              <TabNavigator />
+            </NavigationContainer>
+          </AuthContext>
+        </I18nContext>
+      </ThemeProvider>
+    </SafeAreaProvider>,
+  );
+  await act(async () => {});
+  return unmount;
+}
+
+const pages = () =>
+  screen
+    .queryAllByTestId('page', { includeHiddenElements: true })
+    .map(({ props }) => props.children);
+const press = (tab: string) =>
+  act(async () => void fireEvent.press(screen.getByTestId(`tab-${tab}`)));
+const pass = (ms: number) => act(async () => void jest.advanceTimersByTime(ms));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  tabReadiness.reset();
+  Object.assign(mockNow, { configuration: PROMOTION_NAVIGATION, learns: 'lo' });
+});
+afterEach(() => jest.useRealTimers());
+
+const FEW = { version: 3, tabs: ['chats', 'learning', 'profile'], default_tab: 'chats' };
+const NAMED = {
+  version: 4,
+  tabs: ['community', 'learning', 'chats'],
+  default_tab: 'learning',
+  labels: { community: { zh: '圈子' } },
+};
+test.each([
+  [PROMOTION_NAVIGATION, 'zh', 'lo', 'learn-lao', '学老挝语 翻译 发现 消息 我的'],
+  [FEW, 'zh', 'zh', 'chats', '消息 学中文 我的'],
+  [FEW, 'lo', 'zh', 'chats', 'ຂໍ້ຄວາມ ຮຽນພາສາຈີນ ໂປຣໄຟລ໌'],
+  [NAMED, 'zh', 'zh', 'learn-zh', '圈子 学中文 消息'],
+  [NAMED, 'lo', 'zh', 'learn-zh', 'ໝູ່ເພື່ອນ ຮຽນພາສາຈີນ ຂໍ້ຄວາມ'],
+] as const)('tabs %#', async (configuration, lang, learns, first, titles) => {
+  Object.assign(mockNow, { configuration, learns });
+  await open(lang);
+  expect(pages()).toEqual([first]);
+  const tabs = within(screen.getByTestId('bottom-tab-bar')).getAllByRole('tab');
+  expect(tabs.map((tab) => within(tab).getByText(/./).props.children).join(' ')).toBe(titles);
+});
+
+test('back leads through the tabs in the order they were seen', async () => {
+  await open();
+  await press('discover');
+  expect(tabReadiness.selected()).toBe('dates');
+  await press('chats');
+  expect(pages()).toEqual(['learn-lao', 'discover', 'chats']);
+  const seen = [];
+  while (container.canGoBack()) {
+    await act(async () => container.goBack());
+    seen.push(container.getCurrentRoute()?.name);
+  }
+  expect(seen).toEqual(['discover', 'learn-lao']);
+  expect(tabReadiness.selected()).toBe('learning');
+});
+
+test('a hidden tab that was asked for gets its page in a quiet moment', async () => {
+  await open();
+  await act(async () => {
+    tabReadiness.requestScene('chats');
+    mockNow.controller?.prepareScene('chats');
+  });
+  expect(pages()).toEqual(['learn-lao']);
+  await pass(1000);
+  expect(pages()).toEqual(['learn-lao', 'chats']);
+  await act(async () => tabReadiness.releaseUnvisitedScenes());
+  expect(pages()).toEqual(['learn-lao']);
+
+  await press('chats');
+  await press('learn-lao');
+  await act(async () => tabReadiness.releaseUnvisitedScenes());
+  expect(pages()).toEqual(['learn-lao', 'chats']);
+});
+
+test('an open menu counts as one interaction until it has gone', async () => {
+  const before = preloadRuntime.foregroundInteractions();
+  const held = () => preloadRuntime.foregroundInteractions() - before;
+  const unmount = await open();
+  const menu = async () => {
+    await act(async () => void fireEvent.press(screen.getByText('learn-lao')));
+    await pass(400);
+  };
+  await menu();
+  expect(screen.getByText('菜单')).toBeTruthy();
+  expect(held()).toBe(1);
+  await act(
+    async () => void fireEvent(screen.getByTestId('profile-home-sheet-modal'), 'requestClose'),
+  );
+  await pass(2000);
+  expect(held()).toBe(0);
+  await menu();
+  unmount();
+  expect(held()).toBe(0);
+});
