@@ -1,0 +1,81 @@
+import { useIsFocused } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { useI18n } from '../../core/i18n/context';
+import { SPACING } from '../../design/tokens';
+import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAuth } from '../../startup/auth/AuthContext';
+import type { CredentialSection } from '../../startup/auth/authFeedback';
+import { consumerCredentialApi } from '../../startup/identity/credentialApi';
+import { AppButton } from '../../ui/button/AppButton';
+import { AccountEditGuard } from '../kit/EditGuard';
+import { AccountSecurityLayout } from '../kit/SecurityLayout';
+import { useGoBack } from '../kit/useGoBack';
+import { useSignInRequest } from '../kit/useSignInRequest';
+import { useAccountRead, useInvalidateAccountReads } from '../reads/useAccountRead';
+import { EmailCredentialPanel } from './EmailCredentialPanel';
+import { PasswordPanel } from './PasswordPanel';
+import { PhonePanel } from './PhonePanel';
+import { ReadState } from './ReadState';
+
+const TITLES = {
+  password: { zh: '登录密码', lo: 'ລະຫັດຜ່ານເຂົ້າລະບົບ' },
+  phone: { zh: '登录手机号', lo: 'ເບີໂທເຂົ້າລະບົບ' },
+  email: { zh: '登录及找回邮箱', lo: 'ອີເມວເຂົ້າລະບົບ ແລະ ກູ້ຄືນ' },
+} as const;
+const SIGN_IN = { zh: '登录', lo: 'ເຂົ້າລະບົບ' } as const;
+
+/** One credential of the account: its password, its phone number or its e-mail address. */
+export function AccountCredentialScreen() {
+  const { dispatch, navigate } = useSocialNavigation();
+  const { section: asked } = useRouteParams('AccountCredential');
+  const section = Object.hasOwn(TITLES, asked) ? asked : 'password';
+  const { lang } = useI18n();
+  const { session, service, isAuthenticated } = useAuth();
+  const isFocused = useIsFocused();
+  const goBack = useGoBack('AccountSecurity');
+  const signIn = useSignInRequest();
+
+  const subject = isAuthenticated ? session.subjectId : '';
+  // Covered by another screen, the form goes with all that was typed: it starts afresh afterwards.
+  const form = isFocused && (
+    <ConsumerCredentialPanel section={section} onForgotPassword={() => navigate('PasswordReset')} />
+  );
+  return (
+    <AccountEditGuard key={`${subject}:${service.getGeneration()}:${section}`} dispatch={dispatch}>
+      <AccountSecurityLayout title={TITLES[section][lang]} onBack={goBack}>
+        {isAuthenticated ? (
+          form
+        ) : (
+          <AppButton title={SIGN_IN[lang]} isLao={lang === 'lo'} onPress={signIn} />
+        )}
+      </AccountSecurityLayout>
+    </AccountEditGuard>
+  );
+}
+
+interface PanelProps {
+  readonly section: CredentialSection;
+  readonly onForgotPassword: () => void;
+}
+
+export function ConsumerCredentialPanel(props: PanelProps) {
+  return props.section === 'phone' ? <PhonePanel /> : <PasswordOrEmailPanel {...props} />;
+}
+
+export function PasswordOrEmailPanel({ section, onForgotPassword }: PanelProps) {
+  const { data, error } = useAccountRead('credentials', consumerCredentialApi.summary);
+  const invalidate = useInvalidateAccountReads();
+  if (!data) return <ReadState error={error} />;
+  return (
+    <View style={styles.blocks}>
+      {error ? <ReadState error={error} /> : null}
+      {section === 'email' ? (
+        <EmailCredentialPanel initial={data} onChanged={invalidate} />
+      ) : (
+        <PasswordPanel summary={data} onForgotPassword={onForgotPassword} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ blocks: { gap: SPACING.lg } });

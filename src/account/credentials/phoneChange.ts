@@ -1,0 +1,103 @@
+import { RateLimitError } from '../../core/errors/appError';
+import type { AuthFeedback } from '../../startup/auth/authFeedback';
+import type { phoneCredentialApi } from '../../startup/identity/credentialApi';
+import { createFormState } from '../kit/formState';
+import { codeDigits, isCode, isPhone } from '../kit/inputRules';
+import { createScopedAction } from '../kit/scopedAction';
+import type { VerificationCooldown } from '../kit/useVerificationCooldown';
+import { phoneCopy } from './phoneCopy';
+
+export type PhoneField = 'phone' | 'code';
+
+export interface PhoneChangeState {
+  readonly phone: string;
+  readonly code: string;
+  readonly isCodeSent: boolean;
+  readonly running: 'send' | 'confirm' | null;
+  /** The field that was found wanting. */
+  readonly wrong: PhoneField | null;
+  readonly error: AuthFeedback;
+  readonly saved: AuthFeedback;
+}
+
+export interface PhoneChangeDependencies {
+  readonly api: Pick<typeof phoneCredentialApi, 'requestCode' | 'bind' | 'change'>;
+  /** Has the account's records read again. */
+  readonly invalidate: () => void;
+  readonly focus: (field: PhoneField) => void;
+}
+
+export interface PhoneSituation {
+  /** The account has a number, which the new one replaces. */
+  readonly isBound: boolean;
+  /** The wait of the number in the field. */
+  readonly cooldown: VerificationCooldown;
+}
+
+const START: PhoneChangeState = {
+  phone: '',
+  code: '',
+  isCodeSent: false,
+  running: null,
+  wrong: null,
+  error: null,
+  saved: null,
+};
+const SAVED = { zh: phoneCopy.zh.saved, lo: phoneCopy.lo.saved };
+const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
+
+export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDependencies) {
+  const { getSnapshot, subscribe, update } = createFormState(START);
+  const action = createScopedAction();
+
+  async function act(
+    running: 'send' | 'confirm',
+    { isBound, cooldown }: PhoneSituation,
+  ): Promise<void> {
+    if (action.isRunning() || (running === 'send' && cooldown.remaining > 0)) return;
+    const { code } = getSnapshot();
+    const phone = getSnapshot().phone.trim();
+    const wrong = !isPhone(phone)
+      ? 'phone'
+      : running === 'confirm' && !isCode(code)
+        ? 'code'
+        : null;
+    update({ wrong });
+    if (wrong) return focus(wrong);
+
+    update({ running, error: null, saved: null });
+    let counts = true;
+    try {
+      counts = await action.run(async ({ isCurrent }) => {
+        if (running === 'send') {
+          const seconds = await api.requestCode(phone, isBound ? 'change_phone' : 'bind_phone');
+          if (!isCurrent()) return;
+          cooldown.start(seconds);
+          update({ isCodeSent: true, code: '' });
+        } else {
+          // Also after a failure: only the answer may have been lost.
+          await (isBound ? api.change(phone, code) : api.bind(phone, code)).finally(invalidate);
+          if (isCurrent()) update({ ...START, saved: SAVED });
+        }
+      });
+    } catch (cause) {
+      update({ error: { cause, section: 'phone' } });
+      if (cause instanceof RateLimitError && RATE_LIMITS.includes(cause.code)) {
+        cooldown.start(cause.retryAfterSeconds ?? 0);
+      }
+    }
+    if (counts) update({ running: null });
+  }
+
+  return {
+    getSnapshot,
+    subscribe,
+    /** The form is gone; what it sent still counts for the account. */
+    close: action.cancel,
+
+    typePhone: (phone: string) => update({ ...START, phone }),
+    typeCode: (text: string) => update({ code: codeDigits(text), wrong: null, error: null }),
+    send: (situation: PhoneSituation) => act('send', situation),
+    confirm: (situation: PhoneSituation) => act('confirm', situation),
+  };
+}

@@ -1,0 +1,104 @@
+import { useI18n } from '../../core/i18n/context';
+import { useFeedback } from '../../design/feedback/useFeedback';
+import { AppText } from '../../design/typography/AppText';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { authCopy } from '../../startup/auth/authCopy';
+import { AppButton } from '../../ui/button/AppButton';
+import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
+import { SettingsListRow } from '../../ui/settings/SettingsListRow';
+import { settingsListStyles } from '../../ui/settings/settingsListStyles';
+import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { useGoBack } from '../kit/useGoBack';
+import { useSignInRequest } from '../kit/useSignInRequest';
+import { AccountSecurityDialog } from './AccountSecurityDialog';
+import { deviceRow, revocationQuestion } from './deviceRows';
+import { useDevices } from './useDevices';
+
+/** Where the account is signed in, with a way to end that. */
+export function AccountDevicesScreen() {
+  const { lang } = useI18n();
+  const { isAuthenticated } = useAuth();
+  const goBack = useGoBack('AccountSecurity');
+  const signIn = useSignInRequest();
+  const copy = authCopy[lang];
+  return (
+    <SettingsListScreen title={copy.devices} onBack={goBack}>
+      {isAuthenticated ? (
+        <DeviceList />
+      ) : (
+        <AppButton title={copy.title} isLao={lang === 'lo'} onPress={signIn} />
+      )}
+    </SettingsListScreen>
+  );
+}
+
+function DeviceList() {
+  const { lang } = useI18n();
+  const feedback = useFeedback();
+  const { devices, current, busy, error, target, ask, confirm, dismiss } = useDevices();
+  const copy = authCopy[lang];
+  const isLao = lang === 'lo';
+  const note = devices ? (devices.length === 0 && !busy ? copy.empty : '') : copy.loading;
+  return (
+    <>
+      <SettingsListSection first title={copy.devices} leadingWidth={0}>
+        {note && !error ? (
+          <AppText
+            m3Role="bodyMedium"
+            colorVariant="secondary"
+            isLao={isLao}
+            style={settingsListStyles.listNote}
+          >
+            {note}
+          </AppText>
+        ) : null}
+        {devices?.map((device) => {
+          const row = deviceRow(device, current, lang);
+          return (
+            <SettingsListRow
+              key={device.installation_id}
+              {...row}
+              trailing={
+                device.revoked ? (
+                  <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+                    {copy.revoked}
+                  </AppText>
+                ) : (
+                  <AppButton
+                    variant="destructive"
+                    shape="text"
+                    title={copy.revoke}
+                    accessibilityLabel={`${copy.revoke} ${row.label}`}
+                    isLao={isLao}
+                    disabled={busy}
+                    onPress={() => ask(device.installation_id)}
+                  />
+                )
+              }
+            />
+          );
+        })}
+      </SettingsListSection>
+      <SettingsListSection leadingWidth={0}>
+        <SettingsListRow
+          label={copy.signOutAll}
+          chevron={false}
+          disabled={busy}
+          onPress={() => ask('all')}
+        />
+      </SettingsListSection>
+      <InlineFeedback message={target ? '' : error} />
+      <AccountSecurityDialog
+        {...revocationQuestion(target ?? '', devices ?? [], current, lang)}
+        open={target !== null}
+        cancelLabel={copy.cancel}
+        busy={busy}
+        error={error}
+        onCancel={dismiss}
+        onConfirm={async () => {
+          if (await confirm()) feedback.success(copy.done);
+        }}
+      />
+    </>
+  );
+}

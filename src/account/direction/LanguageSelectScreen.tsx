@@ -1,0 +1,69 @@
+import { useEffect, useState } from 'react';
+import { useI18n } from '../../core/i18n/context';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
+import { toast } from '../../design/feedback/toast';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAuth } from '../../startup/auth/AuthContext';
+import type { LearningDirection } from '../../startup/identity/schemas';
+import { createScopedAction } from '../kit/scopedAction';
+import { directionCopy } from './directionCopy';
+import { LearningDirectionChoice } from './LearningDirectionChoice';
+
+/** Switches what the signed-in account learns. */
+export function LanguageSelectScreen() {
+  const { lang } = useI18n();
+  const { session, service, isAuthenticated } = useAuth();
+  const navigation = useSocialNavigation();
+  const [action] = useState(() => createScopedAction(service.getGeneration));
+  const [busy, setBusy] = useState(false);
+  const [failed, setFailed] = useState(false);
+  useEffect(() => action.cancel, [action]);
+
+  const leave = () => navigation.goBack();
+  if (!isAuthenticated) {
+    return <LearningDirectionChoice readOnly busy={false} onSelect={leave} onCancel={leave} />;
+  }
+
+  const current = session.learningDirection?.learning_language ?? null;
+  const copy = directionCopy[lang];
+
+  const choose = async ({ learning_language: chosen }: LearningDirection) => {
+    if (action.isRunning()) return;
+    if (chosen === current) return leave();
+    setBusy(true);
+    setFailed(false);
+    try {
+      const switched = await action.run(() => service.switchLearningLanguage(chosen));
+      if (switched && navigation.isFocused()) {
+        tellOnNextScreen(copy.switched);
+        leave();
+      }
+    } catch {
+      setFailed(true);
+    } finally {
+      setBusy(false);
+    }
+  };
+
+  return (
+    <LearningDirectionChoice
+      // Who signs in while this is open gets a fresh choice, not the empty one of a guest.
+      key="signed-in"
+      mode="switch"
+      initialSelected={current}
+      currentDirection={current}
+      busy={busy}
+      error={failed ? copy.switchError : undefined}
+      onSelect={(direction) => void choose(direction)}
+      onCancel={leave}
+    />
+  );
+}
+
+/** Leaving a screen takes its messages away, so this one waits for the screen that comes next. */
+function tellOnNextScreen(message: string): void {
+  const stop = feedbackStore.subscribeScope(() => {
+    stop();
+    toast.success(message);
+  });
+}

@@ -1,0 +1,85 @@
+import { codeDigits, isCode, isEmail, isPhone } from './inputRules';
+import { passwordStrength } from './passwordStrength';
+import { createScopedAction } from './scopedAction';
+
+test.each([
+  ['', 0],
+  ['ab12cd', 1],
+  ['abcdefgh', 2],
+  ['12345678', 2],
+  ['abcd1234', 3],
+  ['abcdefgh1234', 3],
+  ['abcdefg123!', 3],
+  ['abcdefgh123!', 4],
+  ['abcdefgh123é', 4],
+  ['学习老挝语中文', 1],
+  ['学习老挝语和中文', 2],
+  ['😀😀😀a1', 3],
+  [`a1!${'x'.repeat(125)}`, 4],
+  [`a1!${'x'.repeat(126)}`, 1],
+])('the password %p has strength %p', (password, strength) => {
+  expect(passwordStrength(password)).toBe(strength);
+});
+
+test('addresses, numbers and codes', () => {
+  const address = (length: number) => `${'a'.repeat(length - 10)}@mail.test`;
+  const accepted = {
+    email: ['a@b.c', 'a.b@c.d.e', address(254)].map((text) => isEmail(text)),
+    phone: ['+8562055512345', '+1234567', '+123456789012345'].map(isPhone),
+    code: [codeDigits('12-34 ab 567'), '000000'].map(isCode),
+  };
+  const refused = {
+    email: ['a@b', 'a b@c.d', '@b.c', 'a@b@c.d', ' a@b.c', address(255)].map((text) =>
+      isEmail(text),
+    ),
+    phone: ['8562055512345', '+0123456789', '+123456', '+1234567890123456'].map(isPhone),
+    code: ['12345', '1234567', '١٢٣٤٥٦'].map(isCode),
+  };
+  expect(Object.values(accepted).flat()).not.toContain(false);
+  expect(Object.values(refused).flat()).not.toContain(true);
+});
+
+describe('a scoped action', () => {
+  const later = () => {
+    let end: (failure?: Error) => void = () => {};
+    const work = new Promise<void>((resolve, reject) => {
+      end = (failure) => (failure ? reject(failure) : resolve());
+    });
+    return { work, end };
+  };
+
+  test('runs alone, and tells its own failure only while somebody waits for it', async () => {
+    let generation = 1;
+    const action = createScopedAction(() => generation);
+
+    const first = later();
+    const running = action.run(() => first.work);
+    expect(await action.run(async () => {})).toBe(false);
+    first.end();
+    expect(await running).toBe(true);
+
+    await expect(action.run(() => Promise.reject(new Error('no')))).rejects.toThrow('no');
+
+    const overtaken = later();
+    const late = action.run(() => overtaken.work);
+    generation += 1;
+    overtaken.end(new Error('too late'));
+    expect(await late).toBe(false);
+  });
+
+  test('gives way at once when cancelled, and its end does not free the next one', async () => {
+    const action = createScopedAction();
+    const [old, next] = [later(), later()];
+    let signal: AbortSignal | undefined;
+    const cancelled = action.run((scope) => {
+      signal = scope.signal;
+      return old.work;
+    });
+    action.cancel();
+    const running = action.run(() => next.work);
+    old.end();
+    expect([await cancelled, signal?.aborted, action.isRunning()]).toEqual([false, true, true]);
+    next.end();
+    expect([await running, action.isRunning()]).toEqual([true, false]);
+  });
+});

@@ -1,0 +1,19 @@
+import { useI18n } from '../../core/i18n/context';
+import { useFeedback } from '../../design/feedback/useFeedback';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { authCopy } from '../../startup/auth/authCopy';
+
+/**
+ * What the "sign in" button of an account screen does. These screens exist only while a stored
+ * sign-in is being restored or stands, and then there is no sign-in screen to open. What helps is
+ * another try to restore it.
+ */
+export function useSignInRequest(): () => void {
+  const { lang } = useI18n();
+  const { refreshSession } = useAuth();
+  const feedback = useFeedback();
+  return () => {
+    feedback.info(authCopy[lang].restoreFailed);
+    void refreshSession();
+  };
+}

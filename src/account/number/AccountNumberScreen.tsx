@@ -1,0 +1,170 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import { toReadMessage } from '../../core/errors/messages';
+import { useI18n } from '../../core/i18n/context';
+import { formatShortDateTime } from '../../core/i18n/formatDate';
+import { fmt } from '../../core/i18n/languageProfile';
+import { useFeedback } from '../../design/feedback/useFeedback';
+import { SPACING } from '../../design/tokens';
+import { AppText } from '../../design/typography/AppText';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { copyText } from '../../platform/clipboard';
+import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { AccountEditGuard, useAccountEditState } from '../kit/EditGuard';
+import { SecurityButton, SecurityInput } from '../kit/SecurityControls';
+import { AccountSecurityLayout } from '../kit/SecurityLayout';
+import { useGoBack } from '../kit/useGoBack';
+import type { AccountNumberRecord } from '../reads/accountApi';
+import { useAccountNumber } from '../reads/useAccountNumber';
+import { numberCopy } from './numberCopy';
+import { cleanNumber, NUMBER_MAX_LENGTH, numberFault } from './numberEntry';
+
+export function AccountNumberScreen() {
+  const { dispatch, navigate } = useSocialNavigation();
+  const goBack = useGoBack('AccountSecurity');
+  const { lang } = useI18n();
+  return (
+    <AccountEditGuard dispatch={dispatch}>
+      <AccountSecurityLayout title={numberCopy[lang].title} onBack={goBack}>
+        <AccountNumberPanel
+          onNext={(accountNumber) => navigate('AccountNumberVerification', { accountNumber })}
+        />
+      </AccountSecurityLayout>
+    </AccountEditGuard>
+  );
+}
+
+export interface AccountNumberPanelProps {
+  /** Gets the new number, which is not saved yet. */
+  readonly onNext: (accountNumber: string) => void;
+}
+
+/** The current number with its rules, and the field for another one. */
+export function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
+  const { lang } = useI18n();
+  const { account, error, owner } = useAccountNumber();
+  const copy = numberCopy[lang];
+  const isLao = lang === 'lo';
+  const note = { m3Role: 'bodyMedium', colorVariant: 'secondary', isLao } as const;
+  return (
+    <View style={styles.blocks}>
+      {account ? (
+        <>
+          <CurrentNumber number={account.account_number} />
+          <View style={styles.notes}>
+            <AppText {...note}>{copy.rule}</AppText>
+            {account.next_change_at ? (
+              <AppText {...note}>
+                {fmt(copy.nextChange, {
+                  date: formatShortDateTime(Date.parse(account.next_change_at), lang),
+                })}
+              </AppText>
+            ) : null}
+          </View>
+          {account.verification_methods.length === 0 ? (
+            <InlineFeedback tone="info" message={copy.noMethods} />
+          ) : account.can_change ? (
+            <NewNumber
+              key={`${owner} ${account.account_number}`}
+              account={account}
+              onNext={onNext}
+            />
+          ) : null}
+        </>
+      ) : error ? null : (
+        <AppText {...note}>{copy.loading}</AppText>
+      )}
+      <InlineFeedback message={error && toReadMessage(error, lang)} />
+    </View>
+  );
+}
+
+function CurrentNumber({ number }: { readonly number: string }) {
+  const { lang } = useI18n();
+  const feedback = useFeedback();
+  const copy = numberCopy[lang];
+  const isLao = lang === 'lo';
+  return (
+    <View style={styles.current}>
+      <View style={styles.number}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          {copy.current}
+        </AppText>
+        <AppText selectable m3Role="titleLarge" bold>
+          {number}
+        </AppText>
+      </View>
+      <SecurityButton
+        tone="link"
+        title={copy.copy}
+        accessibilityLabel={copy.copyNumber}
+        isLao={isLao}
+        onPress={async () => {
+          if (await copyText(number)) feedback.success(copy.copied);
+          else feedback.error(copy.notCopied);
+        }}
+      />
+    </View>
+  );
+}
+
+interface NewNumberProps extends AccountNumberPanelProps {
+  readonly account: AccountNumberRecord;
+}
+
+function NewNumber({ account, onNext }: NewNumberProps) {
+  const { lang } = useI18n();
+  const [number, setNumber] = useState('');
+  const [touched, setTouched] = useState(false);
+  const input = useRef<TextInput>(null);
+  const copy = numberCopy[lang];
+  const isLao = lang === 'lo';
+  const fault = numberFault(number, account.account_number);
+
+  // While the next screen covers this one, nobody could answer whether to drop the input.
+  const isFocused = useIsFocused();
+  const dirty = isFocused && number !== '' && number !== account.account_number;
+  const setEditState = useAccountEditState();
+  useEffect(() => setEditState({ dirty, busy: false }), [setEditState, dirty]);
+
+  const goOn = () => {
+    setTouched(true);
+    if (fault) input.current?.focus();
+    else onNext(number);
+  };
+  return (
+    <>
+      <SecurityInput
+        ref={input}
+        label={copy.newNumber}
+        helper={copy.form}
+        error={touched && fault ? copy[fault] : undefined}
+        value={number}
+        maxLength={NUMBER_MAX_LENGTH}
+        autoComplete="off"
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType="done"
+        onChangeText={(text) => {
+          setNumber(cleanNumber(text));
+          setTouched(false);
+        }}
+        onBlur={() => setTouched(number !== '')}
+      />
+      {account.legacy_username_enabled ? (
+        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          {copy.legacyName}
+        </AppText>
+      ) : null}
+      <SecurityButton title={copy.next} isLao={isLao} onPress={goOn} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: SPACING.xl },
+  notes: { gap: SPACING.xs },
+  current: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: SPACING.sm },
+  number: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs },
+});

@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { isAppError } from '../../core/errors/appError';
+import { useQuery } from '../../core/query';
+import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
+import { type AccountNumberRecord, accountApi } from './accountApi';
+import { subscribeAccountChanged } from './accountChanges';
+import { accountReadKey, useAccountRead, useInvalidateAccountReads } from './useAccountRead';
+
+export interface AccountNumberRead {
+  readonly account: AccountNumberRecord | null;
+  readonly error: Error | null;
+  readonly refresh: () => Promise<unknown>;
+  readonly owner: string | null;
+}
+
+export function useAccountNumber(): AccountNumberRead {
+  const { data, error, refetch, owner } = useAccountRead('number', accountApi.read);
+  const invalidate = useInvalidateAccountReads();
+  useEffect(() => subscribeAccountChanged(invalidate), [invalidate]);
+  return { account: data ?? null, error, refresh: refetch, owner };
+}
+
+/** The account has no number to show any more, whatever the phone remembers. */
+const REFUSALS: readonly string[] = ['unauthorized', 'forbidden', 'not_found'];
+
+/** The number of the account that the app presents, also while its session is being restored. */
+export function usePresentedAccountNumber(): {
+  readonly accountNumber: string | null;
+  readonly error: Error | null;
+} {
+  const { account, error, owner } = useAccountNumber();
+  const presented = useNavigationPresentation().account;
+  const { data: restored } = useQuery({
+    queryKey: accountReadKey(presented, 0, 'number'),
+    queryFn: ({ signal }) => accountApi.read(signal),
+    enabled: false,
+    notifyOnChangeProps: ['data'],
+  });
+
+  if (presented === null || (isAppError(error) && REFUSALS.includes(error.kind))) {
+    return { accountNumber: null, error };
+  }
+  const record = (owner === presented ? account : null) ?? restored;
+  return { accountNumber: record?.account_number ?? null, error };
+}

@@ -1,0 +1,67 @@
+// The small records that the account screens show. Their keys hold the account and the session, so
+// that no answer is ever shown to somebody else, and they grow old only when something tells so.
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { useQuery, useQueryClient } from '../../core/query';
+import { currentAppState, onAppStateChange } from '../../platform/appState';
+import { useAuth } from '../../startup/auth/AuthContext';
+
+export type AccountReadKind = 'number' | 'credentials' | 'contacts' | 'login-methods';
+
+const FAMILY = 'identity-account';
+
+/** A session restored at start-up has the generation 0, and so has what the phone kept of it. */
+export const accountReadKey = (owner: string | null, generation: number, kind: AccountReadKind) =>
+  [FAMILY, owner, generation, kind] as const;
+
+function useAccountSession() {
+  const { session, service } = useAuth();
+  const owner = session.status === 'authenticated' ? session.subjectId : null;
+  return { owner, generation: service.getGeneration(), getGeneration: service.getGeneration };
+}
+
+/** Reads one record of the signed-in account, while its screen has the focus. */
+export function useAccountRead<Data>(
+  kind: AccountReadKind,
+  reader: (signal: AbortSignal) => Promise<Data>,
+) {
+  const { owner, generation } = useAccountSession();
+  const isFocused = useIsFocused();
+  const enabled = owner !== null && isFocused;
+  const { data, error, isPending, isFetching, refetch } = useQuery({
+    queryKey: accountReadKey(owner, generation, kind),
+    queryFn: ({ signal }) => reader(signal),
+    enabled,
+    staleTime: Number.POSITIVE_INFINITY,
+    retry: false,
+  });
+
+  // Another device may have changed the account while this app was out of sight.
+  useEffect(() => {
+    let wasActive = currentAppState() === 'active';
+    return onAppStateChange((state) => {
+      const isActive = state === 'active';
+      if (enabled && isActive && !wasActive) void refetch({ cancelRefetch: false });
+      wasActive = isActive;
+    });
+  }, [enabled, refetch]);
+
+  return {
+    data: owner === null ? undefined : data,
+    error,
+    isPending,
+    isFetching,
+    refetch,
+    owner,
+  };
+}
+
+/** Gives a function that has all records of the current account and session read again. */
+export function useInvalidateAccountReads(): () => void {
+  const client = useQueryClient();
+  const { owner, generation, getGeneration } = useAccountSession();
+  return useCallback(() => {
+    if (owner === null || generation !== getGeneration()) return;
+    void client.invalidateQueries({ queryKey: [FAMILY, owner, generation] });
+  }, [client, owner, generation, getGeneration]);
+}

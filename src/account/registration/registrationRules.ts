@@ -1,0 +1,78 @@
+import { isAppError } from '../../core/errors/appError';
+import type { AuthFeedback } from '../../startup/auth/authFeedback';
+import { errorCode } from '../../startup/session/sessionErrors';
+import { isCode, isEmail, isPassword, REGISTRATION_EMAIL_MAX_LENGTH } from '../kit/inputRules';
+import { REGISTRATION_MESSAGES as MESSAGES } from './registrationCopy';
+
+export type RegistrationField = 'target' | 'code' | 'password';
+
+export interface RegistrationEntries {
+  readonly email: string;
+  readonly code: string;
+  readonly password: string;
+  /** A code was asked for, and may have arrived. */
+  readonly codeSent: boolean;
+  readonly consent: boolean;
+}
+
+export interface RegistrationFault {
+  readonly feedback: AuthFeedback;
+  readonly blamed: RegistrationField | null;
+}
+
+export const EMAIL_FAULT: RegistrationFault = { feedback: MESSAGES.emailInvalid, blamed: 'target' };
+
+/** The address as it is sent. */
+export const registrationEmail = (entered: string): string => entered.trim();
+
+export const hasValidEmail = ({ email }: Pick<RegistrationEntries, 'email'>): boolean =>
+  isEmail(registrationEmail(email), REGISTRATION_EMAIL_MAX_LENGTH);
+
+/** Servers may tell capitals in an address apart; the wait for its next code doesn't. */
+export const cooldownKey = (email: string): string =>
+  `registration:email:${registrationEmail(email).toLowerCase()}`;
+
+/** The first thing that keeps the form from being sent. */
+export function registrationFault(entries: RegistrationEntries): RegistrationFault | null {
+  if (!hasValidEmail(entries)) return EMAIL_FAULT;
+  if (!entries.codeSent) return { feedback: MESSAGES.codeNeeded, blamed: null };
+  if (!isCode(entries.code)) return { feedback: MESSAGES.codeInvalid, blamed: 'code' };
+  if (!isPassword(entries.password)) {
+    return { feedback: MESSAGES.passwordInvalid, blamed: 'password' };
+  }
+  return entries.consent ? null : { feedback: MESSAGES.consentNeeded, blamed: null };
+}
+
+const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
+
+/** The seconds a failure asks to wait; 0 when it asks for none. */
+export function requestedWait(error: unknown): number {
+  if (!RATE_LIMITS.includes(errorCode(error))) return 0;
+  return Number((error as { retryAfterSeconds?: unknown }).retryAfterSeconds) || 0;
+}
+
+export function failureFeedback(error: unknown): AuthFeedback {
+  const code = errorCode(error);
+  if (code === 'INVALID_CREDENTIAL') return MESSAGES.credentialRefused;
+  const aboutEmail =
+    code === 'PROVIDER_UNAVAILABLE' || RATE_LIMITS.includes(code) || isAppError(error);
+  return aboutEmail ? { cause: error, section: 'email' } : { cause: error };
+}
+
+/** Whether the answer may still be on its way, or was lost. */
+export const isUnconfirmed = (error: unknown): boolean =>
+  isAppError(error) && (error.kind === 'network' || error.kind === 'timeout');
+
+const SPENT_CODE: readonly unknown[] = ['OTP_EXPIRED', 'OTP_LOCKED', 'OTP_ALREADY_USED'];
+const BACK_TO_FORM: readonly unknown[] = [
+  ...SPENT_CODE,
+  'INVALID_CREDENTIAL',
+  'OTP_INVALID',
+  'EMAIL_UNAVAILABLE',
+];
+
+/** Where a refused registration is put right: in the form, or by trying again where one is. */
+export function afterRefusal(error: unknown): { backToForm: boolean; needsNewCode: boolean } {
+  const code = errorCode(error);
+  return { backToForm: BACK_TO_FORM.includes(code), needsNewCode: SPENT_CODE.includes(code) };
+}

@@ -1,0 +1,141 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useMemo, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useI18n } from '../../core/i18n/context';
+import { SPACING } from '../../design/tokens';
+import { AppText } from '../../design/typography/AppText';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
+import { allowNewLoginLinks, loginMethodApi } from '../../startup/identity/loginMethodApi';
+import type { LoginMethodSummary } from '../../startup/identity/schemas';
+import { AppButton } from '../../ui/button/AppButton';
+import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { socialCredentials } from '../federated/socialCredentialsInstance';
+import { AccountSecurityLayout } from '../kit/SecurityLayout';
+import { useGoBack } from '../kit/useGoBack';
+import { PROVIDER_NAMES } from '../login/loginCopy';
+import { useAccountRead, useInvalidateAccountReads } from '../reads/useAccountRead';
+import { createLoginMethods, type LoginMethods } from './loginMethods';
+import { loginMethodsCopy } from './loginMethodsCopy';
+import { VerificationArea } from './VerificationArea';
+
+const PROVIDERS = ['google', 'facebook'] as const;
+
+/** Google and Facebook as ways into the account: add one, remove one. */
+export function LoginMethodsScreen() {
+  const goBack = useGoBack('MainTabs');
+  const { lang } = useI18n();
+  const { service } = useAuth();
+  const { data, error } = useAccountRead('login-methods', loginMethodApi.read);
+  const invalidate = useInvalidateAccountReads();
+  const methods = useMemo(
+    () =>
+      createLoginMethods({
+        api: loginMethodApi,
+        credentials: socialCredentials,
+        session: service,
+        invalidate,
+      }),
+    [service, invalidate],
+  );
+  useFocusEffect(methods.enter);
+  const { operation, proof, message, succeeded } = useSyncExternalStore(
+    methods.subscribe,
+    methods.getSnapshot,
+  );
+
+  const copy = loginMethodsCopy[lang];
+  const accountNumber = proof?.account_number ?? data?.account_number;
+  return (
+    <AccountSecurityLayout title={copy.title} onBack={goBack} contentStyle={styles.blocks}>
+      <AppText m3Role="bodyLarge" isLao={lang === 'lo'}>
+        {accountNumber
+          ? `${copy.account} · ${accountNumber}`
+          : error
+            ? copy.unreadable
+            : copy.loading}
+      </AppText>
+      {operation ? (
+        <Operation methods={methods} summary={data} />
+      ) : data ? (
+        <ProviderList methods={methods} summary={data} />
+      ) : null}
+      <InlineFeedback
+        tone={succeeded ? 'success' : 'error'}
+        message={resolveAuthFeedback(message, lang)}
+      />
+    </AccountSecurityLayout>
+  );
+}
+
+interface ProviderListProps {
+  readonly methods: LoginMethods;
+  readonly summary: LoginMethodSummary;
+}
+
+function ProviderList({ methods, summary }: ProviderListProps) {
+  const { lang } = useI18n();
+  const copy = loginMethodsCopy[lang];
+  return (
+    <View style={styles.actions}>
+      {PROVIDERS.map((provider) => {
+        const isLinked = summary.providers.includes(provider);
+        if (!isLinked && !allowNewLoginLinks) return null;
+        return (
+          <AppButton
+            key={provider}
+            variant="outlined"
+            title={`${PROVIDER_NAMES[provider]} · ${isLinked ? copy.manage : copy.add}`}
+            isLao={lang === 'lo'}
+            onPress={() => methods.choose({ kind: isLinked ? 'unlink' : 'link', provider })}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+interface OperationProps {
+  readonly methods: LoginMethods;
+  readonly summary: LoginMethodSummary | undefined;
+}
+
+function Operation({ methods, summary }: OperationProps) {
+  const { lang } = useI18n();
+  const { operation, proof, busy } = useSyncExternalStore(methods.subscribe, methods.getSnapshot);
+  if (!operation) return null;
+  const copy = loginMethodsCopy[lang];
+  const isLao = lang === 'lo';
+  const { kind, provider } = operation;
+  return (
+    <View style={styles.actions}>
+      <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+        {`${copy[kind]} ${PROVIDER_NAMES[provider]}`}
+      </AppText>
+      {kind === 'link' && provider === 'google' ? (
+        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          {copy.googleNote}
+        </AppText>
+      ) : null}
+      {proof ? (
+        <AppButton title={copy.confirm} isLao={isLao} disabled={busy} onPress={methods.confirm} />
+      ) : summary ? (
+        <VerificationArea methods={methods} operation={operation} summary={summary} />
+      ) : null}
+      <AppButton
+        variant="text"
+        title={copy.cancel}
+        isLao={isLao}
+        disabled={busy}
+        onPress={methods.giveUp}
+        style={styles.cancel}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  blocks: { gap: SPACING.xl },
+  actions: { gap: SPACING.md },
+  cancel: { alignSelf: 'center' },
+});

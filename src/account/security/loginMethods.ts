@@ -1,0 +1,213 @@
+// Adding or removing a way to sign in takes two requests: the first shows who is asking and gets a
+// proof for it, the second makes the change. A proof never outlives the visit of the screen.
+import type { AuthFeedback } from '../../startup/auth/authFeedback';
+import type {
+  Language,
+  LinkProof,
+  LoginMethodSummary,
+  LoginProvider,
+  ProviderCredential,
+} from '../../startup/identity/schemas';
+import type { SessionService } from '../../startup/session/SessionService';
+import { errorCode } from '../../startup/session/sessionErrors';
+import type { SocialCredentials } from '../federated/socialCredentials';
+import { createFormState } from '../kit/formState';
+import { isAnswerLost } from '../kit/lostAnswer';
+import { type ActionScope, createScopedAction } from '../kit/scopedAction';
+import { loginMethodsMessage } from './loginMethodsCopy';
+
+export interface MethodOperation {
+  readonly kind: 'link' | 'unlink';
+  readonly provider: LoginProvider;
+}
+
+/** A way to sign in that the account keeps, shown to belong to whoever is asking. */
+type OwnerProof = ProviderCredential | { provider: 'password'; current_password: string };
+
+type MethodChange =
+  | { operation: 'link'; target: ProviderCredential; original?: OwnerProof | undefined }
+  | { operation: 'unlink'; provider: LoginProvider; original: OwnerProof };
+
+export interface LoginMethodsState {
+  readonly operation: MethodOperation | null;
+  readonly proof: LinkProof | null;
+  /** Another provider has shown who is asking; the one to add comes next. */
+  readonly isVerified: boolean;
+  /** A step has failed, so even a recent sign-in has to be verified. */
+  readonly mustVerify: boolean;
+  readonly password: string;
+  readonly busy: boolean;
+  readonly message: AuthFeedback;
+  readonly succeeded: boolean;
+}
+
+export interface LoginMethodsDependencies {
+  readonly api: {
+    prepare(change: MethodChange, signal?: AbortSignal): Promise<LinkProof>;
+    confirm(proofToken: string, signal?: AbortSignal): Promise<void>;
+  };
+  readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
+  readonly session: Pick<SessionService, 'getGeneration' | 'pendingLink'>;
+  /** Has the account's records read again. */
+  readonly invalidate: () => void;
+}
+
+const START: LoginMethodsState = {
+  operation: null,
+  proof: null,
+  isVerified: false,
+  mustVerify: false,
+  password: '',
+  busy: false,
+  message: null,
+  succeeded: false,
+};
+
+const messageOf = (cause: unknown): AuthFeedback =>
+  errorCode(cause) === 'IDENTITY_CONFLICT' ? loginMethodsMessage('conflict') : { cause };
+
+/** How somebody can show who they are before the operation; null when they needn't. */
+export function waysToVerify(
+  operation: MethodOperation,
+  { isVerified, mustVerify }: Pick<LoginMethodsState, 'isVerified' | 'mustVerify'>,
+  { providers, has_password, recent }: LoginMethodSummary,
+): { readonly providers: readonly LoginProvider[]; readonly password: boolean } | null {
+  if (isVerified || (operation.kind === 'link' && recent && !mustVerify)) return null;
+  const others = providers.filter((provider) => provider !== operation.provider);
+  return { providers: others, password: has_password };
+}
+
+export function createLoginMethods({
+  api,
+  credentials,
+  session,
+  invalidate,
+}: LoginMethodsDependencies) {
+  const { getSnapshot, subscribe, update } = createFormState(START);
+  const action = createScopedAction(session.getGeneration);
+  let verified: ProviderCredential | null = null;
+
+  async function run(work: (scope: ActionScope) => Promise<void>): Promise<void> {
+    if (action.isRunning()) return;
+    update({ busy: true, message: null, succeeded: false });
+    let counts = true;
+    try {
+      counts = await action.run(work);
+    } catch (cause) {
+      update({ message: messageOf(cause), proof: null, mustVerify: true });
+      invalidate();
+    }
+    if (counts) update({ busy: false, password: '' });
+  }
+
+  return {
+    getSnapshot,
+    subscribe,
+
+    /** Begins a visit; the returned function ends it and forgets all that it held. */
+    enter(): () => void {
+      let link = session.pendingLink;
+      session.pendingLink = null;
+      if (link) {
+        const { provider } = link;
+        const operation = { kind: 'link', provider } as const;
+        if ('proof' in link) update({ operation, proof: link.proof });
+        else if (link.error !== 'INVALID_CREDENTIAL') {
+          update({ operation, message: messageOf({ code: link.error }) });
+        } else update({ operation, message: loginMethodsMessage('authorizeAgain') });
+        // A visit that ends in the moment in which it began was none: React may begin twice.
+        queueMicrotask(() => {
+          link = null;
+        });
+      }
+      return () => {
+        if (link) session.pendingLink = link;
+        action.cancel();
+        verified = null;
+        update(START);
+      };
+    },
+
+    choose: (operation: MethodOperation) =>
+      update({ operation, mustVerify: false, message: null, succeeded: false }),
+
+    typePassword: (password: string) => update({ password }),
+
+    giveUp(): void {
+      if (action.isRunning()) return;
+      verified = null;
+      update(START);
+    },
+
+    /** Shows with a method who is asking, or goes on without one, until there is a proof. */
+    prepare: (method: LoginProvider | 'password' | null, language: Language) =>
+      run(async ({ signal, isCurrent }) => {
+        const { operation, password } = getSnapshot();
+        if (!operation) return;
+        let original: OwnerProof | null = verified;
+        verified = null;
+        update({ isVerified: false });
+
+        const opened = new Set<LoginProvider>();
+        const authorize = async (provider: LoginProvider) => {
+          opened.add(provider);
+          const credential = await credentials.acquire(provider, language);
+          return isCurrent() ? credential : null;
+        };
+        try {
+          if (method === 'password') {
+            original = { provider: 'password', current_password: password };
+          } else if (method) {
+            const credential = await authorize(method);
+            if (!credential) return;
+            if (operation.kind === 'link') {
+              verified = credential;
+              update({ isVerified: true });
+              return;
+            }
+            original = credential;
+          }
+          let change: MethodChange;
+          if (operation.kind === 'link') {
+            const target = await authorize(operation.provider);
+            if (!target) return;
+            change = { operation: 'link', target, ...(original && { original }) };
+          } else {
+            if (!original) return;
+            change = { operation: 'unlink', provider: operation.provider, original };
+          }
+          const proof = await api.prepare(change, signal);
+          if (isCurrent()) update({ proof });
+        } finally {
+          for (const provider of opened) credentials.clear(provider).catch(() => {});
+        }
+      }),
+
+    confirm: () =>
+      run(async ({ signal, isCurrent }) => {
+        const { operation, proof } = getSnapshot();
+        if (!operation || !proof) return;
+        let answered = true;
+        try {
+          await api.confirm(proof.proof_token, signal);
+        } catch (cause) {
+          if (!isAnswerLost(cause)) throw cause;
+          answered = false;
+        }
+        // Also when nobody waits any more: what the phone knows of the account may be outdated.
+        invalidate();
+        if (!isCurrent()) return;
+        const { kind, provider } = operation;
+        update({
+          operation: null,
+          proof: null,
+          succeeded: answered,
+          message: answered
+            ? loginMethodsMessage(kind === 'link' ? 'linked' : 'unlinked', provider)
+            : loginMethodsMessage('unknown'),
+        });
+      }),
+  };
+}
+
+export type LoginMethods = ReturnType<typeof createLoginMethods>;
