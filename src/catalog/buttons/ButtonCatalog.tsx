@@ -1,0 +1,59 @@
+import { useDeferredValue, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { LAYOUT_TOKENS } from '../../design/tokens';
+import { AppChoiceChip, AppLayoutSection, AppPage, AppStack } from '../../ui';
+import type { CatalogPageProps } from '../common/catalogPage';
+import { useBackStep } from '../common/useBackStep';
+import { useLater } from '../common/useLater';
+import { useText } from '../common/useText';
+import { ButtonSystemExamples } from './ButtonSystemExamples';
+import { type InteractionState, STATES } from './buttonSamples';
+
+const { spacing } = LAYOUT_TOKENS;
+const LOADING_MS = 2400;
+
+export function ButtonCatalog({ onBack }: CatalogPageProps) {
+  const { text, pick, isLao } = useText();
+  const [state, setState] = useState<InteractionState>('normal');
+  const later = useLater();
+  useBackStep(onBack);
+  // The chip answers the press; a hundred buttons follow as soon as they can.
+  const shownState = useDeferredValue(state);
+  useEffect(
+    () => (state === 'loading' ? later(LOADING_MS, () => setState('normal')) : undefined),
+    [state, later],
+  );
+
+  return (
+    <AppPage
+      title={text('按钮', 'ປຸ່ມ')}
+      onBack={onBack}
+      isLao={isLao}
+      testID="button-catalog-screen"
+    >
+      <AppStack gap={spacing.section}>
+        <AppLayoutSection title={text('体验状态', 'ສະຖານະ')} isLao={isLao}>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.chips}
+          >
+            {STATES.map(([name, label]) => (
+              <AppChoiceChip
+                key={name}
+                label={pick(label)}
+                isLao={isLao}
+                selected={name === state}
+                onPress={() => setState(name)}
+                testID={`button-filter-${name}`}
+              />
+            ))}
+          </ScrollView>
+        </AppLayoutSection>
+        <ButtonSystemExamples lao={isLao} state={shownState} />
+      </AppStack>
+    </AppPage>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { gap: spacing.tight } });

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { AppText } from '../../ui';
+import { useText } from '../common/useText';
+
+interface CardTextProps {
+  children: ReactNode;
+}
+
+/** The name of what a card is about. */
+export function CardTitle({ children }: CardTextProps) {
+  return (
+    <AppText medium isLao={useText().isLao}>
+      {children}
+    </AppText>
+  );
+}
+
+export function CardNote({ children }: CardTextProps) {
+  return (
+    <AppText colorVariant="secondary" isLao={useText().isLao}>
+      {children}
+    </AppText>
+  );
+}

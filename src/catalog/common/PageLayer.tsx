@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+export interface PageLayerProps {
+  children?: ReactNode;
+  /** False hides the layer; it keeps its state and its place in the list. */
+  front?: boolean | undefined;
+  testID?: string | undefined;
+}
+
+/** A whole screen in a pile of them. One that is not in front can't be seen, touched or read out. */
+export function PageLayer({ children, front = true, testID }: PageLayerProps) {
+  return (
+    <View
+      {...(front ? undefined : HIDDEN)}
+      testID={testID}
+      style={[StyleSheet.absoluteFill, !front && styles.hidden]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const HIDDEN = {
+  'aria-hidden': true,
+  accessibilityElementsHidden: true,
+  importantForAccessibility: 'no-hide-descendants',
+  // The browser alone knows it: without it the Tab key reaches the hidden rows.
+  inert: true,
+} as const;
+
+const styles = StyleSheet.create({ hidden: { opacity: 0, pointerEvents: 'none' } });

@@ -1,0 +1,188 @@
+import { type ReactNode, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { LAYOUT_TOKENS } from '../../design/tokens';
+import { AppButton, AppListItem, AppStack, AppText } from '../../ui';
+import { BottomSheet } from '../../ui/feedback';
+import { useDraft } from '../common/useDraft';
+import { useText } from '../common/useText';
+import { DateWheels } from '../pickers/DateWheels';
+import {
+  atTime,
+  type DateString,
+  dateString,
+  daysFrom,
+  noonOf,
+  type TimeOfDay,
+} from '../pickers/dates';
+import { FormList } from '../pickers/FormList';
+import { TimeWheels } from '../pickers/TimeWheels';
+import { type RangeFilter, RangeSheet } from './RangeSheet';
+
+const { spacing } = LAYOUT_TOKENS;
+
+type Purpose = 'date' | 'birthday';
+
+/**
+ * Three ways for a sheet to take effect: a date at each turn of a wheel, a time when it is done,
+ * a range when it is applied.
+ */
+export function FormPickerExamples() {
+  const { text, isLao } = useText();
+  const language = isLao ? 'lo' : 'zh';
+  const [today] = useState(() => new Date());
+  const [dates, setDates] = useState<Record<Purpose, DateString>>({
+    date: dateString(today),
+    birthday: '2000-01-01',
+  });
+  const [time, setTime] = useState<TimeOfDay>([9, 30]);
+  const [range, setRange] = useState<RangeFilter>({ ages: [18, 35], distance: 20 });
+  const [open, setOpen] = useState<Purpose | 'time' | 'range' | null>(null);
+  // Outlives the closing of the sheet, which keeps its title on the way out.
+  const [purpose, setPurpose] = useState<Purpose>('date');
+  const [timeDraft, setTimeDraft] = useDraft(open === 'time', time);
+  const rows = {
+    date: useRef<View>(null),
+    birthday: useRef<View>(null),
+    time: useRef<View>(null),
+    range: useRef<View>(null),
+  };
+  const close = () => setOpen(null);
+
+  const longDay = (value: DateString) => formatLongDay(noonOf(value), language);
+  const openDate = (next: Purpose) => {
+    setPurpose(next);
+    setOpen(next);
+  };
+  const [[youngest, oldest], year] = [range.ages, today.getFullYear()];
+  return (
+    <AppStack gap={spacing.section}>
+      <Group title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          {text('近期日期选择即生效，也可以选择其他日期。', 'ເລືອກວັນທີໃກ້ນີ້ ຫຼື ວັນທີອື່ນ.')}
+        </AppText>
+        <FormList>
+          {daysFrom(today, 7).map((day) => (
+            <AppListItem
+              key={day}
+              kind="check"
+              title={longDay(day)}
+              isLao={isLao}
+              selected={day === dates.date}
+              onPress={() => setDates({ ...dates, date: day })}
+              testID={`form-date-${day}`}
+            />
+          ))}
+          <AppListItem
+            ref={rows.date}
+            kind="edit"
+            title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
+            value={longDay(dates.date)}
+            isLao={isLao}
+            onPress={() => openDate('date')}
+            testID="form-date-other"
+          />
+          <AppListItem
+            ref={rows.birthday}
+            kind="edit"
+            title={text('出生日期', 'ວັນເກີດ')}
+            value={longDay(dates.birthday)}
+            isLao={isLao}
+            onPress={() => openDate('birthday')}
+            testID="form-birthday"
+          />
+          <AppListItem
+            ref={rows.time}
+            kind="edit"
+            title={text('时间', 'ເວລາ')}
+            value={formatTime(atTime(time))}
+            isLao={isLao}
+            onPress={() => setOpen('time')}
+            testID="form-time"
+          />
+        </FormList>
+      </Group>
+
+      <Group title={text('范围与距离', 'ຊ່ວງ ແລະ ໄລຍະທາງ')}>
+        <FormList>
+          <AppListItem
+            ref={rows.range}
+            kind="edit"
+            title={text('年龄范围与距离上限', 'ຊ່ວງອາຍຸ ແລະ ໄລຍະທາງ')}
+            value={`${youngest}–${oldest} ${text('岁', 'ປີ')} · ${range.distance} km`}
+            isLao={isLao}
+            onPress={() => setOpen('range')}
+            testID="form-range-open"
+          />
+        </FormList>
+        <AppText m3Role="bodySmall" isLao={isLao} testID="form-range-saved">
+          {`${text('已应用', 'ນຳໃຊ້ແລ້ວ')}: ${youngest}–${oldest} · ${range.distance} km`}
+        </AppText>
+      </Group>
+
+      <BottomSheet
+        visible={open === 'date' || open === 'birthday'}
+        kind="selection"
+        title={purpose === 'birthday' ? text('出生日期', 'ວັນເກີດ') : text('选择日期', 'ເລືອກວັນທີ')}
+        isLao={isLao}
+        onClose={close}
+        returnFocusRef={rows[purpose]}
+        testID="form-date-picker"
+      >
+        <DateWheels
+          value={dates[purpose]}
+          onChange={(value) => setDates({ ...dates, [purpose]: value })}
+          {...(purpose === 'birthday'
+            ? { minimumYear: year - 100, maximumYear: year, maximumDate: dateString(today) }
+            : { minimumYear: year - 1, maximumYear: year + 10 })}
+        />
+        <AppText m3Role="bodyMedium" isLao={isLao}>
+          {longDay(dates[purpose])}
+        </AppText>
+      </BottomSheet>
+
+      <BottomSheet
+        visible={open === 'time'}
+        title={text('选择时间', 'ເລືອກເວລາ')}
+        isLao={isLao}
+        onClose={close}
+        returnFocusRef={rows.time}
+        testID="form-time-picker"
+        footer={
+          <AppButton
+            size="large"
+            title={text('完成', 'ສຳເລັດ')}
+            isLao={isLao}
+            onPress={() => {
+              setTime(timeDraft);
+              close();
+            }}
+            testID="form-time-done"
+          />
+        }
+      >
+        <TimeWheels value={timeDraft} onChange={setTimeDraft} testID="form" />
+      </BottomSheet>
+
+      <RangeSheet
+        visible={open === 'range'}
+        applied={range}
+        onApply={setRange}
+        onClose={close}
+        returnFocusRef={rows.range}
+      />
+    </AppStack>
+  );
+}
+
+function Group({ title, children }: { readonly title: string; readonly children?: ReactNode }) {
+  const { isLao } = useText();
+  return (
+    <AppStack gap={spacing.group}>
+      <AppText m3Role="titleMedium" role="heading" isLao={isLao}>
+        {title}
+      </AppText>
+      {children}
+    </AppStack>
+  );
+}

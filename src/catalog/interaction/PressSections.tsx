@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { LIST_TOKENS, SHAPE, SPACING } from '../../design/tokens';
+import {
+  AppButton,
+  AppLayoutSection,
+  AppList,
+  AppListItem,
+  AppPressable,
+  AppPressableCard,
+  AppText,
+} from '../../ui';
+import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
+import { useText } from '../common/useText';
+import { Note, Result } from './Result';
+import { useSampleSave } from './useSampleSave';
+
+/** Answers to a tap, to a long press, and what a running save leaves free. */
+export function PressSections() {
+  const { isLao, text } = useText();
+  const [presses, setPresses] = useState(0);
+  const press = () => setPresses((before) => before + 1);
+  return (
+    <>
+      <AppLayoutSection title={text('即时按压反馈', 'ການຕອບສະໜອງທັນທີ')} isLao={isLao}>
+        <AppButton
+          title={text('点击计数', 'ແຕະເພື່ອນັບ')}
+          isLao={isLao}
+          testID="interaction-button"
+          onPress={press}
+        />
+        <View style={styles.rows}>
+          <AppList>
+            <AppListItem
+              kind="action"
+              title={text('列表项反馈', 'ການຕອບສະໜອງລາຍການ')}
+              isLao={isLao}
+              testID="interaction-list"
+              onPress={press}
+            />
+            <AppListItem
+              title={text('普通信息没有点击反馈', 'ຂໍ້ມູນທຳມະດາບໍ່ມີການກົດ')}
+              isLao={isLao}
+              testID="interaction-information"
+            />
+          </AppList>
+        </View>
+        <AppPressableCard
+          density="standard"
+          accessibilityLabel={text('卡片反馈', 'ການຕອບສະໜອງບັດ')}
+          testID="interaction-card"
+          onPress={press}
+        >
+          <AppText isLao={isLao}>
+            {text('点击卡片 · 按住时状态稳定', 'ແຕະບັດ · ສະຖານະຄົງທີ່ເມື່ອກົດຄ້າງ')}
+          </AppText>
+        </AppPressableCard>
+        <Result testID="interaction-count" text={`${text('已响应', 'ຕອບສະໜອງ')}: ${presses}`} />
+      </AppLayoutSection>
+      <LongPressSection />
+      <RangeSection press={press} />
+    </>
+  );
+}
+
+function LongPressSection() {
+  const { isLao, text } = useText();
+  const { colors } = useTheme();
+  const [taps, setTaps] = useState(0);
+  const [longPresses, setLongPresses] = useState(0);
+  const doLong = () => setLongPresses((before) => before + 1);
+  const tapped = `${text('点击', 'ແຕະ')}: ${taps}`;
+  const longPressed = `${text('长按操作', 'ກົດຄ້າງ')}: ${longPresses}`;
+  return (
+    <AppLayoutSection title={text('长按与替代入口', 'ກົດຄ້າງ ແລະ ທາງເລືອກ')} isLao={isLao}>
+      <AppPressable
+        accessibilityRole="button"
+        accessibilityLabel={text('点击或长按示例', 'ຕົວຢ່າງແຕະ ຫຼື ກົດຄ້າງ')}
+        testID="interaction-long-press"
+        onPress={() => setTaps((before) => before + 1)}
+        onLongPress={doLong}
+        style={[styles.area, { borderColor: colors.outline }]}
+      >
+        <AppText center isLao={isLao}>
+          {text('点击或长按这里', 'ແຕະ ຫຼື ກົດຄ້າງທີ່ນີ້')}
+        </AppText>
+      </AppPressable>
+      <AppButton
+        fullWidth
+        variant="text"
+        title={text('执行长按的同一操作', 'ດຳເນີນການດຽວກັບການກົດຄ້າງ')}
+        isLao={isLao}
+        testID="interaction-long-alternative"
+        onPress={doLong}
+      />
+      <Result testID="interaction-gesture-result" text={`${tapped} · ${longPressed}`} />
+    </AppLayoutSection>
+  );
+}
+
+function RangeSection({ press }: { press: () => void }) {
+  const { isLao, text } = useText();
+  const [favorite, setFavorite] = useState(false);
+  const [enabled, setEnabled] = useState(true);
+  const { saved, save } = useSampleSave();
+  return (
+    <AppLayoutSection title={text('连续选择与操作范围', 'ການເລືອກ ແລະ ຂອບເຂດ')} isLao={isLao}>
+      <View style={styles.favorite}>
+        <FavoriteButton
+          selected={favorite}
+          isLao={isLao}
+          testID="interaction-favorite"
+          onPress={() => setFavorite((before) => !before)}
+        />
+      </View>
+      <View style={styles.rows}>
+        <AppList>
+          <AppListItem
+            kind="switch"
+            title={text('启用示例操作', 'ເປີດການດຳເນີນການ')}
+            isLao={isLao}
+            selected={enabled}
+            testID="interaction-switch"
+            onPress={() => setEnabled((before) => !before)}
+          />
+        </AppList>
+      </View>
+      <AppButton
+        title={text('受开关控制的按钮', 'ປຸ່ມຄວບຄຸມດ້ວຍສະວິດ')}
+        isLao={isLao}
+        disabled={!enabled}
+        testID="interaction-controlled"
+        onPress={press}
+      />
+      <AppButton
+        title={text('保存一次示例', 'ບັນທຶກຕົວຢ່າງ')}
+        isLao={isLao}
+        testID="interaction-save"
+        onPress={save}
+      />
+      <Result testID="interaction-saved" text={`${text('已完成保存', 'ບັນທຶກສຳເລັດ')}: ${saved}`} />
+      <Note>
+        {text(
+          '保存期间只锁定保存操作，收藏和开关仍可使用。',
+          'ເມື່ອບັນທຶກ ລັອກສະເພາະປຸ່ມບັນທຶກ; ສະວິດ ແລະ ບັນທຶກລາຍການຍັງໃຊ້ໄດ້.',
+        )}
+      </Note>
+    </AppLayoutSection>
+  );
+}
+
+const styles = StyleSheet.create({
+  // Rows keep a margin of their own: their texts line up with the texts of the page.
+  rows: { marginHorizontal: -LIST_TOKENS.horizontal },
+  favorite: { alignItems: 'flex-start' },
+  area: {
+    minHeight: 56,
+    justifyContent: 'center',
+    padding: SPACING.md,
+    borderWidth: 1,
+    borderRadius: SHAPE.card,
+  },
+});

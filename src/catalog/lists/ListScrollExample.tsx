@@ -1,0 +1,246 @@
+import { memo, useEffect, useRef, useState } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
+import { onBackPress } from '../../platform/backHandler';
+import {
+  AppButton,
+  AppListItem,
+  AppPage,
+  AppSafeAreaView,
+  AppStack,
+  AppText,
+  AppTopAppBar,
+  DelayedActivityIndicator,
+} from '../../ui';
+import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
+import { ChoiceButton } from '../common/ChoiceButton';
+import { PageLayer } from '../common/PageLayer';
+import { useLater } from '../common/useLater';
+import { type TextPair, useText } from '../common/useText';
+
+type ListState = 'content' | 'loading' | 'empty' | 'error';
+
+const STATES: readonly { state: ListState; label: TextPair }[] = [
+  { state: 'content', label: ['内容', 'ເນື້ອຫາ'] },
+  { state: 'loading', label: ['初载', 'ໂຫຼດ'] },
+  { state: 'empty', label: ['空态', 'ວ່າງ'] },
+  { state: 'error', label: ['失败', 'ຜິດພາດ'] },
+];
+
+const RUN_MS = 800;
+const ROWS_PER_LOAD = 12;
+
+interface ListScrollExampleProps {
+  onBack: () => void;
+  /** The sample is in front. */
+  active: boolean;
+}
+
+/** A long list that refreshes, grows, and is found where it was left. */
+export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
+  const { isLao, text, pick } = useText();
+  const { colors } = useTheme();
+  const gutter = resolveAdaptiveGutter(useWindowDimensions().width);
+  const rows = useRows();
+  const [state, setState] = useState<ListState>('content');
+  const [record, setRecord] = useState<number>();
+
+  const recordShown = active && record !== undefined;
+  // Registers when the record opens, so it is asked before the pages underneath.
+  useEffect(() => {
+    if (!recordShown) return undefined;
+    return onBackPress(() => {
+      setRecord(undefined);
+      return true;
+    });
+  }, [recordShown]);
+
+  const hasContent = state === 'content';
+  return (
+    <View style={styles.fill}>
+      <PageLayer front={record === undefined}>
+        <AppSafeAreaView
+          edges={['top', 'right', 'bottom', 'left']}
+          testID="list-scroll-screen"
+          style={[styles.fill, { backgroundColor: colors.surface }]}
+        >
+          <AppTopAppBar
+            title={text('刷新、分页与详情返回', 'ຣີເຟຣຊ ແລະ ກັບຄືນ')}
+            isLao={isLao}
+            horizontalInset={gutter}
+            onBack={onBack}
+          />
+          <View
+            style={[
+              styles.column,
+              {
+                maxWidth: LAYOUT_TOKENS.maxWidth.settings + 2 * gutter,
+                paddingHorizontal: Math.max(0, gutter - LIST_TOKENS.horizontal),
+              },
+            ]}
+          >
+            <View style={styles.states}>
+              {STATES.map((choice) => (
+                <ChoiceButton
+                  key={choice.state}
+                  variant="text"
+                  size="small"
+                  title={pick(choice.label)}
+                  isLao={isLao}
+                  selected={choice.state === state}
+                  testID={`list-state-${choice.state}`}
+                  onPress={() => setState(choice.state)}
+                />
+              ))}
+            </View>
+            <FlatList
+              testID="list-flat"
+              style={styles.fill}
+              contentContainerStyle={[styles.content, !hasContent && styles.centred]}
+              data={hasContent ? rows.indexes : []}
+              keyExtractor={String}
+              renderItem={({ item }) => <RecordRow index={item} open={setRecord} />}
+              ListHeaderComponent={
+                hasContent ? (
+                  <AppButton
+                    variant="text"
+                    title={text('刷新已有内容', 'ຣີເຟຣຊ')}
+                    isLao={isLao}
+                    loading={rows.running === 'refresh'}
+                    testID="list-refresh"
+                    onPress={() => rows.run('refresh')}
+                  />
+                ) : null
+              }
+              ListFooterComponent={
+                hasContent ? (
+                  <View style={styles.footer}>
+                    <AppButton
+                      variant="text"
+                      title={text('加载更多', 'ໂຫຼດເພີ່ມ')}
+                      isLao={isLao}
+                      loading={rows.running === 'more'}
+                      disabled={rows.running === 'refresh'}
+                      testID="list-more"
+                      onPress={() => rows.run('more')}
+                    />
+                  </View>
+                ) : null
+              }
+              ListEmptyComponent={hasContent ? null : <NoRows state={state} />}
+              refreshControl={
+                <AppRefreshControl
+                  refreshing={rows.running === 'refresh'}
+                  onRefresh={() => {
+                    if (hasContent) rows.run('refresh');
+                  }}
+                />
+              }
+            />
+          </View>
+        </AppSafeAreaView>
+      </PageLayer>
+      {record !== undefined && (
+        <PageLayer>
+          <AppPage
+            title={recordTitle(record, text)}
+            onBack={() => setRecord(undefined)}
+            isLao={isLao}
+            active={active}
+            testID="list-record-detail"
+          >
+            <AppStack>
+              <AppText isLao={isLao}>{text('返回后保留列表原浏览位置。', 'ກັບຄືນໄປຈຸດເດີມ')}</AppText>
+              <AppButton
+                title={text('返回列表', 'ກັບຄືນ')}
+                isLao={isLao}
+                testID="list-record-back"
+                onPress={() => setRecord(undefined)}
+              />
+            </AppStack>
+          </AppPage>
+        </PageLayer>
+      )}
+    </View>
+  );
+}
+
+type Run = 'refresh' | 'more';
+
+/** Rows that take a moment to come, one run at a time. */
+function useRows() {
+  const later = useLater();
+  const [indexes, setIndexes] = useState(() => indexesBelow(24));
+  const [running, setRunning] = useState<Run>();
+  // Two presses of one moment both come before a button is drawn as busy.
+  const inFlight = useRef(false);
+  const run = (kind: Run) => {
+    if (inFlight.current) return;
+    inFlight.current = true;
+    setRunning(kind);
+    later(RUN_MS, () => {
+      inFlight.current = false;
+      setRunning(undefined);
+      if (kind === 'more') setIndexes((before) => indexesBelow(before.length + ROWS_PER_LOAD));
+    });
+  };
+  return { indexes, running, run };
+}
+
+const indexesBelow = (count: number) => Array.from({ length: count }, (_, index) => index);
+
+const recordTitle = (index: number, text: (chinese: string, lao: string) => string) =>
+  text(`示例记录 ${index + 1}`, `ລາຍການ ${index + 1}`);
+
+interface RecordRowProps {
+  index: number;
+  open: (index: number) => void;
+}
+
+const RecordRow = memo(function RecordRow({ index, open }: RecordRowProps) {
+  const { isLao, text } = useText();
+  return (
+    <AppListItem
+      kind="navigation"
+      title={recordTitle(index, text)}
+      description={text('打开详情后返回，保留浏览位置。', 'ກັບຄືນແລ້ວຍັງຢູ່ຈຸດເດີມ')}
+      isLao={isLao}
+      testID={`list-record-${index}`}
+      onPress={() => open(index)}
+    />
+  );
+});
+
+function NoRows({ state }: { state: Exclude<ListState, 'content'> }) {
+  const { isLao, pick } = useText();
+  const messages: Record<typeof state, TextPair> = {
+    loading: ['正在加载…', 'ກຳລັງໂຫຼດ…'],
+    empty: ['暂无记录', 'ຍັງບໍ່ມີລາຍການ'],
+    error: ['内容加载失败', 'ໂຫຼດບໍ່ສຳເລັດ'],
+  };
+  return (
+    <View aria-live="polite" testID="list-empty-state" style={styles.noRows}>
+      {state === 'loading' && <DelayedActivityIndicator />}
+      <AppText center isLao={isLao}>
+        {pick(messages[state])}
+      </AppText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { flex: 1, width: '100%', alignSelf: 'center' },
+  states: { flexDirection: 'row', flexWrap: 'wrap' },
+  content: { paddingBottom: LAYOUT_TOKENS.contentEnd },
+  centred: { flexGrow: 1, justifyContent: 'center' },
+  footer: { minHeight: LIST_TOKENS.height.triple, padding: LAYOUT_TOKENS.spacing.content },
+  noRows: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: LIST_TOKENS.height.triple,
+    padding: LAYOUT_TOKENS.spacing.content,
+    gap: LAYOUT_TOKENS.spacing.tight,
+  },
+});

@@ -1,0 +1,160 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { OVERLAY_TOKENS } from '../../design/tokens';
+import { AppButton, AppText } from '../../ui';
+import { FormSheet } from '../../ui/feedback';
+import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
+import { useDraft } from '../common/useDraft';
+import { useText } from '../common/useText';
+import { DateWheels } from '../pickers/DateWheels';
+import { atTime, type DateString, daysFrom, noonOf } from '../pickers/dates';
+import { TimeWheels } from '../pickers/TimeWheels';
+import type { OverlaySheetProps } from './overlaySheet';
+import { isSame } from './sampleValues';
+
+type Page = 'main' | 'day' | 'other' | 'time';
+
+/** Where "back" leads; from the first page it leaves the sheet. */
+const PARENT: Readonly<Record<Page, Page | null>> = {
+  main: null,
+  day: 'main',
+  other: 'day',
+  time: 'main',
+};
+
+interface DateTimeSheetProps extends OverlaySheetProps {
+  today: Date;
+}
+
+/** A sheet with pages of its own: a day from a short list or from wheels, and a time. */
+export function DateTimeSheet({
+  open,
+  saved,
+  save,
+  close,
+  returnFocusRef,
+  today,
+}: DateTimeSheetProps) {
+  const { text, isLao } = useText();
+  const visible = open === 'date';
+  const [moment, setMoment] = useDraft(visible, saved.moment);
+  const [page, setPage] = useDraft<Page>(visible, 'main');
+  const { day, time } = moment;
+  const longDay = (value: DateString) => formatLongDay(noonOf(value), isLao ? 'lo' : 'zh');
+  const goBack = () => {
+    const parent = PARENT[page];
+    if (parent) setPage(parent);
+    else close();
+  };
+
+  const pages: Record<Page, (disabled: boolean) => ReactNode> = {
+    main: (disabled) => (
+      <>
+        <AppButton
+          variant="secondary"
+          title={`${text('日期', 'ວັນທີ')} · ${longDay(day)}`}
+          isLao={isLao}
+          disabled={disabled}
+          onPress={() => setPage('day')}
+          testID="overlay-date-select-day"
+        />
+        <AppButton
+          variant="secondary"
+          title={`${text('时间', 'ເວລາ')} · ${formatTime(atTime(time))}`}
+          isLao={isLao}
+          disabled={disabled}
+          onPress={() => setPage('time')}
+          testID="overlay-date-select-time"
+        />
+      </>
+    ),
+    day: (disabled) => (
+      <>
+        <View style={styles.rows} role="radiogroup">
+          {daysFrom(today, 7).map((choice, index) => (
+            <ChoiceRow
+              key={choice}
+              title={longDay(choice)}
+              checked={choice === day}
+              disabled={disabled}
+              isLao={isLao}
+              onPress={() => {
+                setMoment({ day: choice, time });
+                setPage('main');
+              }}
+              testID={`overlay-date-day-${index}`}
+            />
+          ))}
+        </View>
+        <AppButton
+          variant="text"
+          title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
+          isLao={isLao}
+          disabled={disabled}
+          onPress={() => setPage('other')}
+          testID="overlay-date-other"
+        />
+      </>
+    ),
+    other: (disabled) => (
+      <>
+        <DateWheels
+          value={day}
+          onChange={(value) => setMoment({ day: value, time })}
+          minimumYear={today.getFullYear() - 1}
+          maximumYear={today.getFullYear() + 10}
+          disabled={disabled}
+          testID="overlay-date"
+        />
+        <AppText isLao={isLao}>{longDay(day)}</AppText>
+      </>
+    ),
+    time: (disabled) => (
+      <TimeWheels
+        value={time}
+        onChange={(value) => setMoment({ day, time: value })}
+        disabled={disabled}
+        testID="overlay-time"
+      />
+    ),
+  };
+  return (
+    <FormSheet
+      visible={visible}
+      kind="range"
+      title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')}
+      submitLabel={text('完成', 'ສຳເລັດ')}
+      isLao={isLao}
+      returnFocusRef={returnFocusRef}
+      onBack={goBack}
+      onClose={close}
+      onSubmit={() => (isSame(moment, saved.moment) ? undefined : save({ moment }))}
+      testID="overlay-date"
+    >
+      {(pending) => (
+        <>
+          {page !== 'main' && (
+            <AppButton
+              variant="text"
+              title={
+                page === 'other'
+                  ? text('返回日期选择', 'ກັບໄປເລືອກວັນທີ')
+                  : text('返回日期与时间', 'ກັບໄປວັນທີ ແລະ ເວລາ')
+              }
+              isLao={isLao}
+              disabled={pending}
+              onPress={goBack}
+              testID="overlay-date-back"
+            />
+          )}
+          {pages[page](pending)}
+        </>
+      )}
+    </FormSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { marginHorizontal: -OVERLAY_TOKENS.sheet.padding },
+});

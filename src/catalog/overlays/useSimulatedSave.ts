@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { ValidationError } from '../../core/errors/appError';
+import { useLater } from '../common/useLater';
+import { type TextPair, useText } from '../common/useText';
+import { type SampleValues, startValues } from './sampleValues';
+
+const SAVE_MS = 800;
+
+const SAVED: SaveTexts = {
+  success: ['已保存', 'ບັນທຶກແລ້ວ'],
+  failure: ['保存失败，内容已保留，请再次提交。', 'ບັນທຶກບໍ່ສຳເລັດ.'],
+};
+
+export interface SaveTexts {
+  success: TextPair;
+  failure: TextPair;
+}
+
+/** Settles when the change is saved; fails with a text for the user. */
+export type Save = (change: Partial<SampleValues>, texts?: SaveTexts) => Promise<void>;
+
+/** The page's sample values, behind a server that takes its time and can be made to fail once. */
+export function useSimulatedSave(today: Date) {
+  const { text, pick } = useText();
+  const later = useLater();
+  const [saved, setSaved] = useState(() =>
+    startValues(text('一起学习，一起交流。', 'ຮຽນ ແລະ ສົນທະນານຳກັນ.'), today),
+  );
+  const [status, setStatus] = useState(() => text('点击组件体验交互', 'ແຕະເພື່ອລອງ'));
+  const [failsNext, setFailsNext] = useState(false);
+
+  const change = (values: Partial<SampleValues>) =>
+    setSaved((before) => ({ ...before, ...values }));
+  const save: Save = (values, { success, failure } = SAVED) => {
+    setFailsNext(false);
+    // Closing the page calls the timer off, and with it the change.
+    return new Promise((resolve, reject) => {
+      later(SAVE_MS, () => {
+        if (failsNext) {
+          reject(new ValidationError(pick(failure)));
+          return;
+        }
+        change(values);
+        setStatus(pick(success));
+        resolve();
+      });
+    });
+  };
+  return { saved, change, save, status, setStatus, failsNext, setFailsNext };
+}

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { LAYOUT_TOKENS } from '../../design/tokens';
+import { AppNumberWheel } from '../../ui/fields/AppNumberWheel';
+import { useText } from '../common/useText';
+import { sequence, type TimeOfDay } from './dates';
+
+export interface TimeWheelsProps {
+  value: TimeOfDay;
+  onChange: (value: TimeOfDay) => void;
+  disabled?: boolean | undefined;
+  testID: string;
+}
+
+export function TimeWheels({ value, onChange, disabled, testID }: TimeWheelsProps) {
+  const { text, isLao } = useText();
+  const [hour, minute] = value;
+  const wheel = { pad: true, disabled, isLao };
+  return (
+    <View style={styles.row}>
+      <AppNumberWheel
+        {...wheel}
+        label={text('小时', 'ຊົ່ວໂມງ')}
+        values={HOURS}
+        value={hour}
+        onChange={(turned) => onChange([turned, minute])}
+        testID={`${testID}-hour`}
+      />
+      <AppNumberWheel
+        {...wheel}
+        label={text('分钟', 'ນາທີ')}
+        values={MINUTES}
+        value={minute}
+        onChange={(turned) => onChange([hour, turned])}
+        testID={`${testID}-minute`}
+      />
+    </View>
+  );
+}
+
+const HOURS = sequence(0, 23);
+const MINUTES = sequence(0, 59);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: LAYOUT_TOKENS.spacing.group },
+});
