@@ -1,0 +1,104 @@
+import { resolve } from 'node:path';
+import { test as base, expect, type Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox/createSandbox';
+import { type RunningSandbox, startServer } from '../sandbox/server';
+import { createPeople } from '../sandbox/world/people';
+import { API_PLACEHOLDER, WEB_FOLDER } from '../scripts/webBuild';
+
+export { expect };
+
+interface Fixtures {
+  /** Whether the page shows the app when the test begins; false leaves time to set things up. */
+  opened: boolean;
+  server: RunningSandbox;
+  /** This test's own backend: its people, switches, sent codes and received calls. */
+  sandbox: Sandbox;
+}
+
+/** Every test has a backend and a phone-sized page of its own. Its addresses begin with "/". */
+export const test = base.extend<Fixtures>({
+  opened: [true, { option: true }],
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the names from the pattern.
+  server: async ({}, use) => {
+    const server = await startServer({ web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER } });
+    await use(server);
+    await server.close();
+  },
+  sandbox: async ({ server }, use) => use(server.sandbox),
+  baseURL: async ({ server }, use) => use(server.url),
+  page: async ({ page, opened }, use) => {
+    const errors: Error[] = [];
+    page.on('pageerror', (error) => errors.push(error));
+    if (opened) await page.goto('/');
+    await use(page);
+    expect(errors, 'errors that the page did not catch').toEqual([]);
+  },
+});
+
+export interface SignInAccount {
+  accountNumber: string;
+  password?: string;
+}
+
+function whoLearns(language: 'zh' | 'lo'): SignInAccount {
+  const person = createPeople().find(({ password, learns }) => password && learns === language);
+  if (!person) throw new Error(`Nobody who learns ${language} can sign in.`);
+  return person;
+}
+
+/** The two people whom a journey can be. */
+export const accounts = { learnsChinese: whoLearns('zh'), learnsLao: whoLearns('lo') };
+
+/** Matches a text in whichever language the app speaks. */
+export function either(chinese: string, lao: string): RegExp {
+  const [first, second] = [chinese, lao].map((text) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return new RegExp(`^(${first}|${second})$`);
+}
+
+// Also while a running sign-in covers it and a screen reader can't find it.
+const passwordField = (page: Page) =>
+  page.getByRole('textbox', { name: either('密码', 'ລະຫັດຜ່ານ'), includeHidden: true });
+
+/** Fills in the sign-in form and sends it. */
+export async function submitSignIn(page: Page, account: SignInAccount): Promise<void> {
+  const name = either('用户账号或邮箱', 'ເບີບັນຊີ ຫຼື ອີເມວ');
+  await page.getByRole('textbox', { name }).fill(account.accountNumber);
+  await passwordField(page).fill(account.password ?? '');
+  await page.getByRole('button', { name: either('登录', 'ເຂົ້າລະບົບ') }).click();
+}
+
+/** Signs in with a password, from the sign-in screen to the first screen behind it. */
+export async function signIn(
+  page: Page,
+  account: SignInAccount = accounts.learnsChinese,
+): Promise<void> {
+  await submitSignIn(page, account);
+  await expect(passwordField(page)).toBeHidden();
+}
+
+/** Makes the app speak Chinese or Lao, the way a person would, and returns to the same page. */
+export async function switchLanguage(page: Page, language: 'zh' | 'lo'): Promise<void> {
+  const toggle = page.getByRole('button', { name: either('切换界面语言', 'ປ່ຽນພາສາສະແດງຜົນ') });
+  const settings = page.getByText(either('界面语言', 'ພາສາສະແດງຜົນ')).first();
+  const address = page.url();
+  // While the app starts, there is nothing to press.
+  await page.getByRole('button').first().waitFor();
+  if (await toggle.isVisible()) {
+    const current = (await toggle.getAttribute('aria-label')) === '切换界面语言' ? 'zh' : 'lo';
+    if (current !== language) await toggle.click();
+    return;
+  }
+  await page.goto('/settings');
+  await settings.click();
+  const name = language === 'zh' ? '中文' : 'ພາສາລາວ';
+  await page.getByRole('radio', { name, exact: true }).click();
+  await expect(
+    page.getByText(language === 'zh' ? '设置' : 'ການຕັ້ງຄ່າ', { exact: true }),
+  ).toBeVisible();
+  await page.goto(address);
+}
+
+/** Saves what the page shows under e2e/output/pictures. */
+export async function picture(page: Page, name: string): Promise<void> {
+  await page.screenshot({ path: resolve(__dirname, 'output/pictures', `${name}.png`) });
+}
