@@ -16,11 +16,20 @@ const TYPES: Record<string, ConnectionType> = {
   NONE: 'none',
 };
 
-function toInformation(state: NetworkState): NetworkInformation {
+/**
+ * Android calls a connection reachable once it got an answer from a server of its own choice. In
+ * China that server is often blocked, while ours answers: without that proof nothing is known.
+ */
+function toInformation({
+  type,
+  isConnected,
+  isInternetReachable,
+}: NetworkState): NetworkInformation {
+  const known = isConnected ? isInternetReachable !== false : type !== 'UNKNOWN';
   return {
-    connected: state.isConnected,
-    reachable: state.isInternetReachable,
-    type: state.type === undefined ? undefined : (TYPES[state.type] ?? 'other'),
+    connected: known ? isConnected : undefined,
+    reachable: known ? isInternetReachable : undefined,
+    type: type === undefined ? undefined : (TYPES[type] ?? 'other'),
   };
 }
 

@@ -16,7 +16,7 @@ export interface RateLimitErrorOptions extends AppErrorOptions {
 
 /** The one error type that crosses subsystem borders. */
 export class AppError extends Error {
-  // Written out in every class, because minified builds rename the classes.
+  // A text of its own in every class, because minified builds rename the classes.
   override readonly name: string = 'AppError';
   readonly kind: AppErrorKind;
   readonly requestId: string | null;
@@ -47,86 +47,34 @@ export class AppError extends Error {
   }
 }
 
-export class NetworkError extends AppError {
-  override readonly name = 'NetworkError';
+/** The class of one kind, whose message may be left out. */
+function ofKind(kind: AppErrorKind, className: string) {
+  return class extends AppError {
+    override readonly name = className;
 
-  constructor(message = KIND_TEXTS.network.zh, options?: AppErrorOptions) {
-    super('network', message, options);
-  }
+    constructor(message: string = KIND_TEXTS[kind].zh, options?: AppErrorOptions) {
+      super(kind, message, options);
+    }
+  };
 }
 
-export class TimeoutError extends AppError {
-  override readonly name = 'TimeoutError';
+export class NetworkError extends ofKind('network', 'NetworkError') {}
+export class TimeoutError extends ofKind('timeout', 'TimeoutError') {}
+export class UnauthorizedError extends ofKind('unauthorized', 'UnauthorizedError') {}
+export class ForbiddenError extends ofKind('forbidden', 'ForbiddenError') {}
+export class NotFoundError extends ofKind('not_found', 'NotFoundError') {}
+export class ValidationError extends ofKind('validation', 'ValidationError') {}
+export class ConflictError extends ofKind('conflict', 'ConflictError') {}
+export class ServerError extends ofKind('server', 'ServerError') {}
+export class UnknownError extends ofKind('unknown', 'UnknownError') {}
 
-  constructor(message = KIND_TEXTS.timeout.zh, options?: AppErrorOptions) {
-    super('timeout', message, options);
-  }
-}
-
-export class UnauthorizedError extends AppError {
-  override readonly name = 'UnauthorizedError';
-
-  constructor(message = KIND_TEXTS.unauthorized.zh, options?: AppErrorOptions) {
-    super('unauthorized', message, options);
-  }
-}
-
-export class ForbiddenError extends AppError {
-  override readonly name = 'ForbiddenError';
-
-  constructor(message = KIND_TEXTS.forbidden.zh, options?: AppErrorOptions) {
-    super('forbidden', message, options);
-  }
-}
-
-export class NotFoundError extends AppError {
-  override readonly name = 'NotFoundError';
-
-  constructor(message = KIND_TEXTS.not_found.zh, options?: AppErrorOptions) {
-    super('not_found', message, options);
-  }
-}
-
-export class ValidationError extends AppError {
-  override readonly name = 'ValidationError';
-
-  constructor(message = KIND_TEXTS.validation.zh, options?: AppErrorOptions) {
-    super('validation', message, options);
-  }
-}
-
-export class ConflictError extends AppError {
-  override readonly name = 'ConflictError';
-
-  constructor(message = KIND_TEXTS.conflict.zh, options?: AppErrorOptions) {
-    super('conflict', message, options);
-  }
-}
-
-export class RateLimitError extends AppError {
-  override readonly name = 'RateLimitError';
+export class RateLimitError extends ofKind('rate_limit', 'RateLimitError') {
   /** How long to wait before the next try, when the server said so. */
   readonly retryAfterSeconds: number | null;
 
-  constructor(message = KIND_TEXTS.rate_limit.zh, options: RateLimitErrorOptions = {}) {
-    super('rate_limit', message, options);
+  constructor(message?: string, options: RateLimitErrorOptions = {}) {
+    super(message, options);
     this.retryAfterSeconds = options.retryAfterSeconds ?? null;
-  }
-}
-
-export class ServerError extends AppError {
-  override readonly name = 'ServerError';
-
-  constructor(message = KIND_TEXTS.server.zh, options?: AppErrorOptions) {
-    super('server', message, options);
-  }
-}
-
-export class UnknownError extends AppError {
-  override readonly name = 'UnknownError';
-
-  constructor(message = KIND_TEXTS.unknown.zh, options?: AppErrorOptions) {
-    super('unknown', message, options);
   }
 }
 

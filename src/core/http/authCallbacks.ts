@@ -7,8 +7,8 @@ export interface AuthCallbacks {
   readonly recovery: (tokenSent: string) => MaybeLater<boolean>;
   /** A number that changes with every sign-in, sign-out and invalidation. */
   readonly version: () => number;
-  /** Told of failures that may end the session. */
-  readonly unauthorized: (error: AppError) => unknown;
+  /** Told of failures that may end the session, and of the token that the request carried. */
+  readonly unauthorized: (error: AppError, tokenSent: string | null) => unknown;
 }
 
 type MaybeLater<T> = T | Promise<T>;

@@ -290,6 +290,25 @@ describe('sessions', () => {
     session.leave();
   });
 
+  test('a lost session is reported to its own owner, whoever signs in next', async () => {
+    let next = { leave: () => {}, ended: [] as (string | null)[] };
+    let answered = false;
+    const session = signIn({
+      version: () => {
+        // The next account waits for nothing but the current work to end.
+        if (answered) queueMicrotask(() => (next = signIn()));
+        return 1;
+      },
+    });
+    answer((request) => {
+      answered = true;
+      return refused('SESSION_REVOKED')(request);
+    });
+    await failureOf();
+    expect([session.ended, next.ended]).toEqual([['SESSION_REVOKED'], []]);
+    next.leave();
+  });
+
   test('leaving late does not remove the next registration', async () => {
     const first = signIn();
     const second = signIn({ accessTokenProvider: () => 'second' });

@@ -138,9 +138,15 @@ async function send(options: HttpRequestOptions, mayRecover: boolean): Promise<H
   const code = envelope ? envelope.code : `HTTP_${status}`;
   const error = normalizeHttpError({ status, code, headers, body, requestId });
   if (session && !(options.credentialErrorsAreLocal && error.code === 'INVALID_CREDENTIAL')) {
-    if (mayRecover && (await recovered(error, attempt))) return send(options, false);
+    const { recovery } = authCallbacks();
+    if (mayRecover && recovery && token && isRenewable(error)) {
+      const renewed = await recovery(token);
+      assertCurrentSession(session);
+      if (renewed) return send(options, false);
+    }
+    // No wait may stand between the last check and this report: it would reach the next session.
     if (error.isAuthFailure || LOST_ACCOUNT_CODES.includes(error.code ?? '')) {
-      authCallbacks().unauthorized?.(error);
+      authCallbacks().unauthorized?.(error, token);
     }
   }
   logger.warn(`request rejected ${method} ${path} ${error.code ?? status}`, {
@@ -252,12 +258,7 @@ function invalidShape(message: string, requestId: string, status?: number): Unkn
   return new UnknownError(message, { code: 'INVALID_RESPONSE_SHAPE', requestId, status });
 }
 
-/** Asks the session's owner for a new token, once, when the one that was sent was refused. */
-async function recovered(error: AppError, { session, token }: Attempt): Promise<boolean> {
-  const { recovery } = authCallbacks();
-  const hopeless = !error.isAuthFailure || LOST_SESSION_CODES.includes(error.code ?? '');
-  if (hopeless || !recovery || !token) return false;
-  const renewed = await recovery(token);
-  assertCurrentSession(session);
-  return renewed;
+/** A token was refused that a new one may replace. */
+function isRenewable(error: AppError): boolean {
+  return error.isAuthFailure && !LOST_SESSION_CODES.includes(error.code ?? '');
 }
