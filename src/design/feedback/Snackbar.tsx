@@ -4,6 +4,7 @@ import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../theme/ThemeProvider';
 import { DISABLED_STATE, SHAPE, SPACING, TOUCH_TARGET } from '../tokens';
 import { AppText } from '../typography/AppText';
+import { useFontScale } from '../typography/useFontScale';
 import { feedbackCopy } from './feedbackCopy';
 import {
   SNACKBAR_MAX_WIDTH,
@@ -41,7 +42,8 @@ export function Snackbar({
 }: SnackbarProps) {
   const { colors } = useTheme();
   const { lang } = useI18n();
-  const { width, fontScale } = useWindowDimensions();
+  const { width } = useWindowDimensions();
+  const fontScale = useFontScale();
   const isLao = lang === 'lo';
   const { inverseSurface, onInverse } = colors.semantic.ui;
   const stacked = stacksAction(width, fontScale, actionLabel);

@@ -35,6 +35,11 @@ test('each script is drawn in its family and the text is read as one', () => {
   expect(screen.getByLabelText('Hello 你好')).toBeTruthy();
 });
 
+test('a text that tells news is announced', () => {
+  show(<AppText aria-live="polite">已保存</AppText>);
+  expect(screen.getByText('已保存').props.accessibilityLiveRegion).toBe('polite');
+});
+
 test('numbers between words are runs of their own', () => {
   show(<AppText>共{42}个</AppText>);
   expect(styleOf('42')).toMatchObject({ fontFamily: 'Roboto' });

@@ -60,6 +60,7 @@ function ScriptAwareText({
 
   const content = plainText(children);
   const lines = rest.numberOfLines ?? 0;
+  const live = rest['aria-live'];
   const own: TextStyle = StyleSheet.flatten(style) ?? {};
   const scaling = {
     allowed: allowFontScaling ?? inherited.allowed,
@@ -124,6 +125,8 @@ function ScriptAwareText({
       key: `font-${fontScale}`,
       ...platformScaling,
       ...(label === undefined ? null : { accessibilityLabel: label }),
+      // React Native knows `aria-live` on views only, and drops it on texts.
+      ...(live && { accessibilityLiveRegion: live === 'off' ? 'none' : live }),
       ...(layoutHandler ? { onTextLayout: layoutHandler } : null),
       style: final,
     },

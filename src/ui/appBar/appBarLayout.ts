@@ -13,6 +13,8 @@ export const TOP_APP_BAR_ACTION_STYLE = {
   margin: 0,
   alignItems: 'center',
   justifyContent: 'center',
+  // A press shows in the same round shape as on the back button.
+  borderRadius: 24,
 } as const;
 
 /** For the line icons in the bars of the main tabs. */

@@ -227,7 +227,7 @@ export function AppButton({
       ]}
     >
       {playback ? (
-        <PlaybackPressable {...pressable} style={surface}>
+        <PlaybackPressable {...pressable} style={[surface, styles.ownRing]}>
           {content}
         </PlaybackPressable>
       ) : (
@@ -272,5 +272,7 @@ const styles = StyleSheet.create({
   besideMargins: { width: 'auto' },
   hugging: { alignSelf: 'flex-start' },
   circle: { width: METRICS.touchTarget, alignItems: 'center' },
+  /** Takes the place of the browser's outline. */
+  ownRing: { outlineStyle: 'solid', outlineWidth: 0 },
   ring: { position: 'absolute', borderWidth: METRICS.stateOutlineWidth, pointerEvents: 'none' },
 });

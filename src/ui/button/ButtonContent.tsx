@@ -63,7 +63,7 @@ export function ButtonLabel(props: ButtonLabelProps) {
         )}
       </View>
       {showIndicator && (
-        <View style={styles.over}>
+        <View aria-hidden style={styles.over}>
           <ActivityIndicator size="small" color={props.color} />
         </View>
       )}

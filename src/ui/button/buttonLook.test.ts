@@ -1,5 +1,5 @@
 import { resolveThemeColors } from '../../design/theme/resolveThemeColors';
-import { type ButtonLook, buttonRadius, labelColor, surfaceStyle } from './buttonLook';
+import { type ButtonLook, labelColor, surfaceStyle } from './buttonLook';
 import { buttonHitSlop, splitButtonStyle } from './buttonStyle';
 
 const colors = resolveThemeColors();
@@ -62,9 +62,20 @@ test.each<[string, Partial<ButtonLook>, object]>([
   expect(surfaceStyle({ ...plain, ...changes }, 0, {}, undefined)).toMatchObject(expected);
 });
 
-test('a full-width button stays round when its label wraps', () => {
-  expect(buttonRadius({ ...plain, fullWidth: true }, 80)).toBe(40);
-});
+test.each([
+  [44, 22],
+  [80, 40],
+  [240, 50],
+])(
+  '%i high, a full-width button has ends of %i and no less room for its label',
+  (height, radius) => {
+    const wide = { ...plain, fullWidth: true, adaptive: true };
+    expect(surfaceStyle(wide, height, {}, undefined)).toMatchObject({
+      borderRadius: radius,
+      paddingHorizontal: 18,
+    });
+  },
+);
 
 test.each<[Partial<ButtonLook>, string | undefined, string]>([
   [{}, '#123456', '#123456'],

@@ -41,18 +41,25 @@ export interface ButtonLook {
   readonly colors: ThemeColors;
 }
 
-export const isStadium = ({ fullWidth, shape }: ButtonLook): boolean =>
-  fullWidth && shape !== 'text';
+const isStadium = ({ fullWidth, shape }: ButtonLook): boolean => fullWidth && shape !== 'text';
 
 export const buttonHeight = (look: ButtonLook): number =>
   isStadium(look)
     ? BUTTON_FULL_WIDTH_GEOMETRY[look.size].height
     : BUTTON_GEOMETRY[look.shape][look.size].height;
 
+/**
+ * Larger ends would cut off the first line of a tall label. A wider padding would not help: it
+ * breaks the label into more lines, which ask for larger ends again.
+ */
+const LARGEST_ROUND_END = 50;
+
 /** A full-width button keeps its round ends when its label makes it grow. */
 export function buttonRadius(look: ButtonLook, measuredHeight: number): number {
   if (look.isCourse) return courseSurface(courseButton(look)).borderRadius;
-  if (isStadium(look)) return Math.max(buttonHeight(look), measuredHeight) / 2;
+  if (isStadium(look)) {
+    return Math.min(LARGEST_ROUND_END, Math.max(buttonHeight(look), measuredHeight) / 2);
+  }
   return BUTTON_GEOMETRY[look.shape][look.size].radius;
 }
 

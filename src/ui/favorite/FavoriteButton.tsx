@@ -127,6 +127,7 @@ export function FavoriteButton({
               isLao={isLao}
               color={textColor ?? (saved ? activeColor : color)}
               fontSize={fontSize}
+              style={icon !== 'none' && styles.besideIcon}
               testID={testID && `${testID}-label`}
             />
           )}
@@ -158,6 +159,8 @@ const styles = StyleSheet.create({
   wide: { paddingHorizontal: 12, paddingVertical: 8 },
   square: { width: 48, height: 48 },
   off: { opacity: 0.55 },
+  /** Lao labels leave much of their box empty. */
+  besideIcon: { textAlign: 'left' },
   content: {
     flexDirection: 'row',
     alignItems: 'center',

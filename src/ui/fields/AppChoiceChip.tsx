@@ -1,10 +1,9 @@
 import Check from 'lucide-react-native/icons/check';
 import X from 'lucide-react-native/icons/x';
-import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable } from '../pressable/AppPressable';
 
 export interface AppChoiceChipProps {
@@ -32,7 +31,7 @@ export function AppChoiceChip({
   testID,
 }: AppChoiceChipProps) {
   const { colors } = useTheme();
-  const fontScale = useSyncExternalStore(subscribeFontScale, currentFontScale);
+  const fontScale = useFontScale();
   const height = chipHeight(isLao, fontScale);
   const act = onRemove ?? onPress;
 

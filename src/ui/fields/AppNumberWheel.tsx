@@ -1,4 +1,4 @@
-import { memo, useSyncExternalStore } from 'react';
+import { memo } from 'react';
 import {
   Platform,
   Pressable,
@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { adjustableProps } from './adjustable';
 import { wheelRowHeight } from './numberWheel';
 import { useWheelScroll } from './useWheelScroll';
@@ -43,13 +43,13 @@ export function AppNumberWheel({
   style,
 }: AppNumberWheelProps) {
   const { colors } = useTheme();
-  const fontScale = useSyncExternalStore(subscribeFontScale, currentFontScale);
+  const fontScale = useFontScale();
   const rowHeight = wheelRowHeight(isLao, fontScale);
   const index = Math.max(0, values.indexOf(value));
   const choose = (choice: number | undefined) => {
     if (!disabled && choice !== undefined) onChange(choice);
   };
-  const { view, handlers, jump } = useWheelScroll({ values, index, rowHeight, choose });
+  const { view, handlers, grip, jump } = useWheelScroll({ values, index, rowHeight, choose });
 
   return (
     <View style={[styles.column, style]}>
@@ -58,6 +58,7 @@ export function AppNumberWheel({
       </AppText>
       <View
         testID={testID}
+        {...grip}
         {...adjustableProps({
           label,
           minimum: values[0],

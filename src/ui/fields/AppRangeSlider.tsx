@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { STATE_LAYER } from '../../design/tokens';
+import { isFocusVisible } from '../../platform/focusVisible';
 import { adjustableProps } from './adjustable';
 import { fractionOf, moveThumb, type SliderValues } from './rangeSlider';
 import { useSliderDrag } from './useSliderDrag';
@@ -58,60 +59,62 @@ export function AppRangeSlider({
   const from = upper === undefined ? 0 : fractionOf(lower, scale);
   const to = fractionOf(upper ?? lower, scale);
   return (
-    <View style={[styles.block, disabled && styles.disabled]} {...panHandlers}>
+    <View style={disabled && styles.disabled} {...panHandlers}>
       <Pressable
-        aria-hidden
         accessible={false}
+        focusable={false}
         tabIndex={-1}
         disabled={disabled}
-        onPress={({ nativeEvent }) => tap(nativeEvent.pageX)}
-        style={StyleSheet.absoluteFill}
-      />
-      <View ref={track} testID={testID} style={styles.track}>
-        <View style={[styles.rail, { backgroundColor: colors.outlineVariant }]}>
-          <View
-            style={[
-              styles.active,
-              { left: percent(from), width: percent(to - from), backgroundColor: accent },
-            ]}
-          />
-        </View>
-        {values.map((current, thumb) => (
-          <View
-            // biome-ignore lint/suspicious/noArrayIndexKey: the thumbs are the lower and the upper one
-            key={thumb}
-            testID={`${testID}-thumb-${thumb}`}
-            {...adjustableProps({
-              label: thumb === 0 ? label : upperLabel,
-              minimum: thumb === 0 ? minimum : lower,
-              maximum: thumb === 0 && upper !== undefined ? upper : maximum,
-              now: current,
-              disabled,
-              onAdjust: (direction) =>
-                change(moveThumb(values, thumb, current + direction * step, scale)),
-            })}
-            onFocus={() => setFocused(thumb)}
-            onBlur={() => setFocused(null)}
-            style={[
-              styles.target,
-              {
-                left: percent(fractionOf(current, scale)),
-                borderColor: focused === thumb ? colors.onSurface : 'transparent',
-              },
-            ]}
-          >
-            {dragged === thumb && !disabled && (
-              <View
-                testID={`${testID}-dragged-${thumb}`}
-                style={[styles.drag, { backgroundColor: colors.onSurface }]}
-              />
-            )}
+        // Pressed by the Enter key of a browser, it is pressed nowhere.
+        onPress={({ nativeEvent }) => nativeEvent && tap(nativeEvent.pageX)}
+        style={styles.touchArea}
+      >
+        <View ref={track} testID={testID} style={styles.track}>
+          <View style={[styles.rail, { backgroundColor: colors.outlineVariant }]}>
             <View
-              style={[styles.thumb, { borderColor: accent, backgroundColor: colors.surface }]}
+              style={[
+                styles.active,
+                { left: percent(from), width: percent(to - from), backgroundColor: accent },
+              ]}
             />
           </View>
-        ))}
-      </View>
+          {values.map((current, thumb) => (
+            <View
+              // biome-ignore lint/suspicious/noArrayIndexKey: the thumbs are the lower and the upper one
+              key={thumb}
+              testID={`${testID}-thumb-${thumb}`}
+              {...adjustableProps({
+                label: thumb === 0 ? label : upperLabel,
+                minimum: thumb === 0 ? minimum : lower,
+                maximum: thumb === 0 && upper !== undefined ? upper : maximum,
+                now: current,
+                disabled,
+                onAdjust: (direction) =>
+                  change(moveThumb(values, thumb, current + direction * step, scale)),
+              })}
+              onFocus={(event) => setFocused(isFocusVisible(event) ? thumb : null)}
+              onBlur={() => setFocused(null)}
+              style={[
+                styles.target,
+                {
+                  left: percent(fractionOf(current, scale)),
+                  borderColor: focused === thumb ? colors.onSurface : 'transparent',
+                },
+              ]}
+            >
+              {dragged === thumb && !disabled && (
+                <View
+                  testID={`${testID}-dragged-${thumb}`}
+                  style={[styles.drag, { backgroundColor: colors.onSurface }]}
+                />
+              )}
+              <View
+                style={[styles.thumb, { borderColor: accent, backgroundColor: colors.surface }]}
+              />
+            </View>
+          ))}
+        </View>
+      </Pressable>
     </View>
   );
 }
@@ -123,10 +126,10 @@ const SIDEWAYS_IS_OURS =
   Platform.OS === 'web' ? ({ touchAction: 'pan-y', userSelect: 'none' } as ViewStyle) : null;
 
 const styles = StyleSheet.create({
-  block: { paddingHorizontal: 24, ...SIDEWAYS_IS_OURS },
+  /** Takes the touches of the thumbs as well. They lie inside, where a screen reader finds them. */
+  touchArea: { paddingHorizontal: 24, ...SIDEWAYS_IS_OURS },
   disabled: { opacity: 0.5 },
-  /** Lets touches through, so that what lies under the thumbs takes them all. */
-  track: { height: 48, justifyContent: 'center', pointerEvents: 'none' },
+  track: { height: 48, justifyContent: 'center' },
   rail: { height: 4, borderRadius: 2 },
   active: { position: 'absolute', height: 4, borderRadius: 2 },
   target: {

@@ -1,19 +1,12 @@
-import {
-  useEffect,
-  useId,
-  useImperativeHandle,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { useEffect, useId, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, StyleSheet, TextInput, type TextStyle, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { holdsLao } from '../../design/typography/textStyle';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { copyText } from '../../platform/clipboard';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
 import { useCourseAppearance } from '../pressable/course';
 import { CharacterSlotField } from './CharacterSlotField';
 import { FieldAccessories } from './FieldAccessories';
@@ -62,7 +55,7 @@ function OutlinedField({
   const { lang } = useI18n();
   const { colors } = useTheme();
   const course = useCourseAppearance();
-  const fontScale = useSyncExternalStore(subscribeFontScale, currentFontScale);
+  const fontScale = useFontScale();
   const hintId = useId();
   const input = useRef<TextInput>(null);
   // Children have their references before this one is handed out.

@@ -1,8 +1,7 @@
-import { useSyncExternalStore } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { type AppTextFieldProps, type CharacterSlots, fieldAccess } from './textField';
 
 type CharacterSlotFieldProps = Omit<AppTextFieldProps, 'characterSlots'> & {
@@ -30,7 +29,7 @@ export function CharacterSlotField({
   ...rest
 }: CharacterSlotFieldProps) {
   const { courseUi } = useTheme().colors.semantic;
-  const fontScale = Math.max(1, useSyncExternalStore(subscribeFontScale, currentFontScale));
+  const fontScale = Math.max(1, useFontScale());
   const access = fieldAccess({ disabled, editable, readOnly });
   const characters = [...value];
   const typed = slots.incorrect

@@ -1,6 +1,17 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Platform, type ScrollView, type ScrollViewProps } from 'react-native';
+import { PanResponder, Platform, type ScrollView, type ScrollViewProps } from 'react-native';
 import { createWheelScroll, type Wheel } from './wheelScroll';
+
+/** More than a finger trembles while it taps a row, less than a sheet needs to follow it. */
+const GRIP = 4;
+
+/** A finger that begins on a wheel turns it and pulls nothing that lies around, such as a sheet. */
+const createGrip = () =>
+  PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, { dx, dy }) => Math.hypot(dx, dy) > GRIP,
+    onPanResponderTerminationRequest: () => false,
+    onShouldBlockNativeResponder: () => false,
+  }).panHandlers;
 
 /** Binds the rows of a wheel to its scroll view. */
 export function useWheelScroll(wheel: Wheel) {
@@ -16,6 +27,7 @@ export function useWheelScroll(wheel: Wheel) {
       knowsHand: Platform.OS !== 'web',
     }),
   );
+  const [grip] = useState(createGrip);
   const { index, rowHeight, values } = wheel;
   // biome-ignore lint/correctness/useExhaustiveDependencies: any of the three moves the row
   useEffect(scroll.place, [index, rowHeight, values.length]);
@@ -31,5 +43,5 @@ export function useWheelScroll(wheel: Wheel) {
     },
     onMomentumScrollEnd: ({ nativeEvent }) => scroll.end(nativeEvent.contentOffset.y),
   } satisfies ScrollViewProps;
-  return { view, handlers, jump: scroll.jump };
+  return { view, handlers, grip, jump: scroll.jump };
 }

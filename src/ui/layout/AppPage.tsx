@@ -2,6 +2,7 @@ import { type ReactNode, type RefObject, useCallback } from 'react';
 import {
   KeyboardAvoidingView,
   type LayoutChangeEvent,
+  Platform,
   type ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -169,7 +170,7 @@ export function AppPage({
               contentInsetAdjustmentBehavior="never"
               automaticallyAdjustContentInsets={false}
               automaticallyAdjustKeyboardInsets={false}
-              keyboardDismissMode="on-drag"
+              keyboardDismissMode={KEYBOARD_DISMISS_MODE}
               onLayout={(event) => {
                 showFocusedField();
                 onViewportLayout?.(event);
@@ -202,6 +203,9 @@ export function AppPage({
     </CourseAppearanceContext>
   );
 }
+
+/** A browser takes every scroll for a drag, even the one that shows the field just focused. */
+const KEYBOARD_DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 const HEADER_EDGES = ['top', 'left', 'right'] as const;
 

@@ -14,10 +14,21 @@ test.each([
   [600, { fontScale: 1.3 }],
   [600, { windowHeight: 479 }],
   [600, { maxColumns: 0 }],
-  [(600 - 32) / 3, { minColumnWidth: 100, maxColumns: 3.7 }],
+  [189.328125, { minColumnWidth: 100, maxColumns: 3.7 }],
   ['100%', { width: 0 }],
 ])('cells are %p wide with %j', (width, change) => {
   expect(cellWidth({ ...columns, ...change })).toBe(width);
+});
+
+test.each([
+  [389, 8],
+  [391, 12],
+  [393, 16],
+])('layout, which counts less exactly, still fits three columns into %i', (width, gap) => {
+  const cell = cellWidth({ ...columns, width, gap, minColumnWidth: 80, maxColumns: 3 });
+  const row = [cell, cell, gap, cell, gap].map(Number);
+  const total = row.reduce((sum, part) => Math.fround(sum + Math.fround(part)), 0);
+  expect(total).toBeLessThanOrEqual(width);
 });
 
 test.each([

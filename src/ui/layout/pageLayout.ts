@@ -42,7 +42,7 @@ export function fieldOverlap(field: Span, viewport: Span, coveredBottom: number)
   return field.top + field.height + LAYOUT_TOKENS.spacing.tight - visibleEnd;
 }
 
-export interface ColumnsInput {
+interface ColumnsInput {
   width: number;
   gap: number;
   minColumnWidth: number;
@@ -51,7 +51,7 @@ export interface ColumnsInput {
   fontScale: number;
 }
 
-export function columnCount(input: ColumnsInput): number {
+function columnCount(input: ColumnsInput): number {
   const { width, gap, minColumnWidth, maxColumns, windowHeight, fontScale } = input;
   if (windowHeight < LAYOUT_TOKENS.window.shortHeight) return 1;
   const needed = Math.max(1, minColumnWidth) * Math.max(1, fontScale);
@@ -59,12 +59,16 @@ export function columnCount(input: ColumnsInput): number {
   return Math.min(Math.max(1, Math.floor(maxColumns)), Math.max(1, fitting));
 }
 
+/** Layout adds up in less exact numbers: thirds that come out too wide would break the row. */
+const LAYOUT_UNITS = 64;
+
 /** Full width as long as nothing was measured. */
 export function cellWidth(input: ColumnsInput): number | '100%' {
   const { width, gap } = input;
   if (width <= 0) return '100%';
   const count = columnCount(input);
-  return Math.max(0, (width - gap * (count - 1)) / count);
+  const exact = Math.max(0, (width - gap * (count - 1)) / count);
+  return Math.floor(exact * LAYOUT_UNITS) / LAYOUT_UNITS;
 }
 
 export type FooterAppearance = 'canvas' | 'surface' | 'success' | 'error';

@@ -1,8 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
 import { StateView, type StateViewProps } from '../states/StateView';
+import { useFirstLineInset } from '../states/useFirstLineInset';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import { errorText } from './errorText';
 import { useMemberLanguage } from './useMemberLanguage';
@@ -37,14 +39,30 @@ export function MemberState(props: StateViewProps) {
   );
 }
 
-/** A banner that says what went wrong; nothing without a failure. */
-export function MemberError({ error }: { error?: unknown }) {
-  const { text } = useMemberLanguage();
+interface ErrorBannerProps {
+  error: unknown;
+  iconSize: number;
+  icon: (size: number, color: string) => ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Says what went wrong; nothing without a failure. */
+export function ErrorBanner({ error, iconSize, icon, style }: ErrorBannerProps) {
+  const { isLao, text } = useMemberLanguage();
   const colors = useTheme().colors.status.error;
+  const iconInset = useFirstLineInset(isLao ? 22 : 18, iconSize);
   if (!error) return null;
   return (
-    <View style={[styles.banner, { backgroundColor: colors.container, borderColor: colors.color }]}>
-      <MaterialSymbol name="error_outline" size={18} color={colors.text} />
+    <View
+      style={[
+        styles.banner,
+        { backgroundColor: colors.container, borderColor: colors.color },
+        style,
+      ]}
+    >
+      <View aria-hidden style={{ paddingTop: iconInset }}>
+        {icon(iconSize, colors.text)}
+      </View>
       <MemberText
         role="alert"
         aria-live="polite"
@@ -54,6 +72,16 @@ export function MemberError({ error }: { error?: unknown }) {
         {errorText(error, text)}
       </MemberText>
     </View>
+  );
+}
+
+export function MemberError({ error }: { error?: unknown }) {
+  return (
+    <ErrorBanner
+      error={error}
+      iconSize={18}
+      icon={(size, color) => <MaterialSymbol name="error_outline" size={size} color={color} />}
+    />
   );
 }
 

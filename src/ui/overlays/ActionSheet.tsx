@@ -1,12 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { DISABLED_STATE, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { DISABLED_STATE, LIST_TOKENS, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { InlineFeedback } from '../states/InlineFeedback';
 import { BottomSheet, type BottomSheetProps } from './BottomSheet';
 import { useOverlayTask } from './useOverlayTask';
-
-const { padding, rowHeight } = OVERLAY_TOKENS.sheet;
 
 export interface SheetAction {
   id: string;
@@ -93,10 +91,10 @@ export function ActionSheet({
 
 const styles = StyleSheet.create({
   row: {
-    minHeight: rowHeight,
+    minHeight: OVERLAY_TOKENS.sheet.rowHeight,
     justifyContent: 'center',
-    paddingHorizontal: padding,
+    paddingHorizontal: LIST_TOKENS.horizontal,
     paddingVertical: SPACING.sm,
   },
-  error: { marginHorizontal: padding },
+  error: { marginHorizontal: LIST_TOKENS.horizontal },
 });

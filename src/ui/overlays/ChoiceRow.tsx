@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { DISABLED_STATE, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { DISABLED_STATE, LIST_TOKENS, OVERLAY_TOKENS, SHAPE, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../pressable/AppPressable';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
+import { useStartsInView } from './sheetPlace';
 
 const { iconSize, sheet } = OVERLAY_TOKENS;
 
@@ -31,8 +32,10 @@ export function ChoiceRow({
   const { colors } = useTheme();
   const { defaultButton, secondaryButton, ui } = colors.semantic;
   const fill = defaultButton.background;
+  const row = useStartsInView(checked && mode === 'radio');
   return (
     <AppPressable
+      ref={row}
       role={mode}
       aria-label={title}
       accessibilityHint={description}
@@ -79,7 +82,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.lg,
-    paddingHorizontal: sheet.padding,
+    borderRadius: SHAPE.sm,
+    paddingHorizontal: LIST_TOKENS.horizontal,
     paddingVertical: SPACING.sm,
   },
   texts: { flex: 1 },

@@ -11,9 +11,10 @@ import { useModalFeedback } from '../../design/feedback/useModalFeedback';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS } from '../../design/tokens';
-import { focusOverlay, type OverlayFocusRef, useOverlayFocus } from './overlayFocus';
+import { focusOverlay, type OverlayFocusRef, passesFocusTo, useOverlayFocus } from './overlayFocus';
 import { useHeldContent } from './useHeldContent';
 import { useReducedMotion } from './useReducedMotion';
+import { useWindowStays } from './useWindowStays';
 
 const { dialog, dialogMotion } = OVERLAY_TOKENS;
 const MAX_HEIGHT_SHARE = Number.parseFloat(dialog.maxHeight) / 100;
@@ -44,7 +45,7 @@ export function DialogFrame({
   const { height } = useWindowDimensions();
   const [shown, setShown] = useState(open);
   const mayShow = useModalFeedback(open || shown, true);
-  const visible = (open || shown) && mayShow;
+  const visible = useWindowStays((open || shown) && mayShow, open);
   useOverlayFocus(visible, returnFocusRef);
   const content = useHeldContent(open, shown, children);
   const { opacity, scale } = useDialogMotion({ open, mayShow, setShown, onExited });
@@ -70,14 +71,12 @@ export function DialogFrame({
           style={[styles.scrim, { backgroundColor: overlay.scrim, opacity }]}
         />
         <Pressable
+          {...passesFocusTo(heading)}
           aria-hidden
           focusable={false}
-          tabIndex={-1}
           testID={`${testID}-backdrop`}
           style={[styles.fill, styles.unmarked]}
           onPress={requestClose}
-          // A browser gives the focus of a sheet that closed before to the first thing it finds here.
-          onFocus={() => focusOverlay(heading)}
         />
         <Animated.View
           aria-modal

@@ -20,6 +20,7 @@ import {
 } from './sheetMotion';
 import { useHeldContent } from './useHeldContent';
 import { useSheetMotion } from './useSheetMotion';
+import { useWindowStays } from './useWindowStays';
 
 export interface FeedbackModalProps extends ModalProps {
   /** The side that the panels of a transparent "slide" modal come from. */
@@ -75,7 +76,12 @@ export function FeedbackModal({
 
   const rendered = open || (isSheet && shown);
   const waitsMounted = inline && (presence?.keepMounted ?? false);
-  const content = useHeldContent(open || (waitsMounted && !shown), rendered, children);
+  const windowStays = useWindowStays(isSheet ? mayShow && rendered : open, requested);
+  const content = useHeldContent(
+    open || (waitsMounted && !shown),
+    rendered || windowStays,
+    children,
+  );
   const motion = useMemo<SheetMotionRecord>(
     () => ({
       backdrop,
@@ -113,7 +119,7 @@ export function FeedbackModal({
       <Modal
         {...windowProps}
         transparent={transparent}
-        visible={open}
+        visible={windowStays}
         animationType={reduced ? 'none' : animationType}
       >
         {content}
@@ -126,7 +132,7 @@ export function FeedbackModal({
       navigationBarTranslucent
       {...windowProps}
       transparent
-      visible={mayShow && rendered}
+      visible={windowStays}
       animationType="none"
     >
       <SafeAreaProvider>

@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { OVERLAY_TOKENS } from '../../design/tokens';
+import { LIST_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { ChoiceRow } from './ChoiceRow';
 import { FormSheet, type FormSheetProps } from './FormSheet';
@@ -100,6 +100,6 @@ export function MultiChoiceSheet<Value extends string = string>({
 }
 
 const styles = StyleSheet.create({
-  // The rows bring their own padding and reach the sides of the sheet.
-  rows: { marginHorizontal: -OVERLAY_TOKENS.sheet.padding },
+  // The rows bring their own padding; their texts begin in line with the count.
+  rows: { marginHorizontal: -LIST_TOKENS.horizontal, gap: SPACING.xxs },
 });

@@ -2,7 +2,7 @@ import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
 import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { LIST_TOKENS, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../button/AppButton';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
@@ -22,6 +22,8 @@ interface SheetHeaderProps {
   closable: boolean;
   onClose: () => void;
   course: 'plain' | 'brand' | undefined;
+  /** The body holds rows that bring their own padding. */
+  aboveRows: boolean;
   testID: string;
 }
 
@@ -34,6 +36,7 @@ export function SheetHeader({
   closable,
   onClose,
   course,
+  aboveRows,
   testID,
 }: SheetHeaderProps) {
   const { colors } = useTheme();
@@ -45,6 +48,7 @@ export function SheetHeader({
       testID={`${testID}-header`}
       style={[
         styles.header,
+        aboveRows && besideText(LIST_TOKENS.horizontal),
         course && styles.course,
         course === 'plain' && {
           backgroundColor: courseUi.surface,
@@ -122,15 +126,19 @@ function CourseClose({ label, brand, ...press }: CourseCloseProps) {
   );
 }
 
+/** Brings the title, and the glyph of the close button, in line with a text of this inset. */
+const besideText = (inset: number): ViewStyle => ({
+  paddingLeft: inset,
+  paddingRight: inset - (touchTarget - iconSize) / 2,
+});
+
 const styles = StyleSheet.create({
   header: {
     minHeight: sheet.headerHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACING.sm,
-    paddingLeft: sheet.padding,
-    // Brings the glyph of the close button, not its touch target, to the sheet's inner edge.
-    paddingRight: sheet.padding - (touchTarget - iconSize) / 2,
+    ...besideText(sheet.padding),
     paddingVertical: SPACING.xs,
     // A mouse or finger here pulls the sheet; it neither selects the title nor moves the page.
     ...(Platform.OS === 'web' && ({ touchAction: 'none', userSelect: 'none' } as ViewStyle)),

@@ -14,9 +14,10 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import type { BottomSheetProps } from './BottomSheet';
 import { SheetMotion } from './MovingPanels';
-import { focusOverlay, type OverlayFocusRef } from './overlayFocus';
+import { focusOverlay, type OverlayFocusRef, passesFocusTo } from './overlayFocus';
 import { SheetHeader } from './SheetHeader';
 import { bottomDrawerShape, SheetMotionContext, SheetPresenceContext } from './sheetMotion';
+import { SheetScrollContext, useSheetScroll } from './sheetPlace';
 import { useSheetDrag } from './useSheetDrag';
 
 const { sheet } = OVERLAY_TOKENS;
@@ -54,6 +55,7 @@ export function SheetPanel({
   const motion = use(SheetMotionContext);
   const presence = use(SheetPresenceContext);
   const [atTop, setAtTop] = useState(true);
+  const { scrollView, scrollTo } = useSheetScroll();
 
   const isCourse = appearance === 'course';
   const byChoice = kind === 'selection' || kind === 'actions';
@@ -81,6 +83,7 @@ export function SheetPanel({
         style={[styles.root, { backgroundColor: overlay.scrim }]}
       >
         <Pressable
+          {...passesFocusTo(heading)}
           role="button"
           aria-label={backdropLabel}
           testID={backdropTestID}
@@ -117,6 +120,7 @@ export function SheetPanel({
               busy={busy}
               closable={!byChoice}
               onClose={close}
+              aboveRows={!contentPadding}
               course={isCourse ? (headerAppearance ?? 'plain') : undefined}
               testID={testID}
             >
@@ -125,6 +129,7 @@ export function SheetPanel({
           </View>
           <View {...drag.body} style={[styles.body, isCourse && styles.fills]}>
             <ScrollView
+              ref={scrollView}
               testID={`${testID}-content`}
               style={isCourse ? styles.fills : styles.scroll}
               contentContainerStyle={[
@@ -137,7 +142,7 @@ export function SheetPanel({
               scrollEventThrottle={16}
               onScroll={followScroll}
             >
-              {children}
+              <SheetScrollContext value={scrollTo}>{children}</SheetScrollContext>
             </ScrollView>
           </View>
           {footer ? (

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { OVERLAY_TOKENS } from '../../design/tokens';
+import { LIST_TOKENS } from '../../design/tokens';
 import { InlineFeedback } from '../states/InlineFeedback';
 import { BottomSheet, type BottomSheetProps } from './BottomSheet';
 import { ChoiceRow } from './ChoiceRow';
@@ -95,5 +95,5 @@ export function SingleChoiceSheet<Value extends string = string>({
 }
 
 const styles = StyleSheet.create({
-  error: { marginHorizontal: OVERLAY_TOKENS.sheet.padding },
+  error: { marginHorizontal: LIST_TOKENS.horizontal },
 });

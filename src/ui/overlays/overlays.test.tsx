@@ -112,14 +112,33 @@ describe('a sheet', () => {
     await pass(400);
     inForeground(false);
     await pass(400);
-    expect(screen.queryByText('page')).toBeNull();
     await show(sheet(false));
     await pass(400);
+    expect(screen.queryByText('page')).toBeNull();
     expect(onExited).toHaveBeenCalledTimes(1);
     inForeground(true);
     await pass(400);
     expect(screen.queryByText('page')).toBeNull();
     expect(feedbackStore.getSnapshot().paused).toBe(false);
+  });
+
+  test.each([
+    ['a sheet', sheet(true)],
+    [
+      'a dialog',
+      <ConfirmDialog key="name" open title="Name" onConfirm={() => {}} onCancel={() => {}}>
+        <TextInput accessibilityLabel="note" />
+      </ConfirmDialog>,
+    ],
+  ])('%s keeps what was typed while the app was away', async (_name, overlay) => {
+    await show(overlay);
+    await pass(400);
+    const note = screen.getByLabelText('note');
+    inForeground(false);
+    await pass(400);
+    inForeground(true);
+    await pass(400);
+    expect(screen.getByLabelText('note')).toBe(note);
   });
 
   test('inside another one, tells its own exit and leaves the other open', async () => {

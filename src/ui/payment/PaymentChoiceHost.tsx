@@ -56,7 +56,9 @@ function ChoiceSheet({ choice: { id, methods, visible } }: { choice: PendingPaym
           { backgroundColor: pay.activeSurface, borderColor: pay.activeOutline },
         ]}
       >
-        <ShieldCheck size={15} color={pay.active} />
+        <View aria-hidden>
+          <ShieldCheck size={15} color={pay.active} />
+        </View>
         <MemberText variant="caption" style={[styles.fill, styles.small, { color: pay.activeInk }]}>
           {copy.hint}
         </MemberText>
@@ -122,7 +124,7 @@ function MethodCard({ method, copy, disabled, onPress }: MethodCardProps) {
             {copy.detail}
           </MemberText>
         </View>
-        <View style={[styles.arrow, styles.outlined, active]}>
+        <View aria-hidden style={[styles.arrow, styles.outlined, active]}>
           <ChevronRight size={15} color={pay.active} />
         </View>
       </View>

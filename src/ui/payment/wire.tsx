@@ -1,11 +1,9 @@
 import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
 import type { AccessibilityState, StyleProp, ViewStyle } from 'react-native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { STATE_LAYER } from '../../design/tokens';
-import { errorText } from '../member/errorText';
-import { MemberText } from '../member/MemberFeedback';
-import { useMemberLanguage } from '../member/useMemberLanguage';
+import { ErrorBanner, MemberText } from '../member/MemberFeedback';
 import { AppPressable, type AppPressableProps } from '../pressable/AppPressable';
 
 /** The measures of the payment sheets; colours come from the theme. */
@@ -68,6 +66,8 @@ export function WireControl({
       aria-selected={state.selected}
       style={({ pressed }) => [
         wire.control,
+        // The thicker border takes its room from the padding, so that nothing moves on a tap.
+        selected && { paddingHorizontal: 13, paddingVertical: 11 },
         look,
         style,
         pressed && { opacity: STATE_LAYER.activeOpacity },
@@ -127,25 +127,14 @@ export function WireButton({
   );
 }
 
-/** Nothing without a failure. */
 export function WireError({ error }: { error?: unknown }) {
-  const { text } = useMemberLanguage();
-  const colors = useTheme().colors.status.error;
-  if (!error) return null;
   return (
-    <View style={[styles.error, { backgroundColor: colors.container, borderColor: colors.color }]}>
-      <View style={styles.errorIcon}>
-        <TriangleAlert size={16} color={colors.text} />
-      </View>
-      <MemberText
-        role="alert"
-        aria-live="polite"
-        variant="bodySmall"
-        style={[styles.errorText, { color: colors.text }]}
-      >
-        {errorText(error, text)}
-      </MemberText>
-    </View>
+    <ErrorBanner
+      error={error}
+      iconSize={16}
+      icon={(size, color) => <TriangleAlert size={size} color={color} />}
+      style={styles.error}
+    />
   );
 }
 
@@ -158,14 +147,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 14,
   },
-  error: {
-    flexDirection: 'row',
-    gap: 10,
-    paddingHorizontal: 14,
-    paddingVertical: 12,
-    borderWidth: 1,
-    borderRadius: 14,
-  },
-  errorIcon: { paddingTop: 1 },
-  errorText: { flex: 1 },
+  error: { borderWidth: 1 },
 });

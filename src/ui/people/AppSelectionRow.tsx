@@ -46,7 +46,7 @@ export function AppSelectionRow({
           ? {
               backgroundColor: colors.primaryContainer,
               borderColor: colors.primary,
-              borderWidth: 2,
+              ...SELECTED_BORDER,
             }
           : {
               backgroundColor: colors.surfaceContainerLow,
@@ -87,6 +87,13 @@ export function AppSelectionRow({
 }
 
 const MARK = { size: 16, strokeWidth: 2.5 };
+
+/** The thicker border takes its room from the padding, so that nothing moves on a tap. */
+const SELECTED_BORDER = {
+  borderWidth: 2,
+  paddingHorizontal: SPACING.lg - 1,
+  paddingVertical: SPACING.md - 1,
+};
 
 const styles = StyleSheet.create({
   row: {

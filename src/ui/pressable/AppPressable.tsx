@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { isFocusVisible } from '../../platform/focusVisible';
+import { pressedBySpace } from '../../platform/spaceKey';
 import { TopAppBarEdgeContext } from '../edge/edgeContext';
 import { hasVisibleControlSurface, trailingControlStyle } from '../edge/edgeStyle';
 import { CourseInteractionContext } from './course';
@@ -89,6 +90,7 @@ export function AppPressable({
 
   return (
     <Pressable
+      {...pressedBySpace(rest.role ?? rest.accessibilityRole)}
       {...rest}
       testID={testID}
       disabled={!enabled}

@@ -3,10 +3,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { toUserMessage } from '../../core/errors/messages';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { resolveTypographyStyle } from '../../design/typography/typeScale';
 import { AppPressable } from '../pressable/AppPressable';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/symbolData';
 import { useStateLanguage } from './stateCopy';
+import { useFirstLineInset } from './useFirstLineInset';
 
 export interface InlineAction {
   readonly label: string;
@@ -35,6 +37,8 @@ const SYMBOLS: Readonly<Record<InlineTone, MaterialSymbolName>> = {
   warn: 'warning',
 };
 
+const SYMBOL_SIZE = 18;
+
 /** A status line whose button runs once at a time; when it fails, the line says why. */
 export function InlineFeedback({
   message,
@@ -48,6 +52,8 @@ export function InlineFeedback({
   const { colors } = useTheme();
   const language = useStateLanguage(message ?? '');
   const isLao = ownIsLao ?? language === 'lo';
+  const { lineHeight } = resolveTypographyStyle('bodyMedium', isLao ? 'lo' : 'zh');
+  const symbolInset = useFirstLineInset(lineHeight, SYMBOL_SIZE);
   const [running, setRunning] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown; message: string }>();
   // A second press of the same moment comes before any drawing.
@@ -75,7 +81,12 @@ export function InlineFeedback({
   return (
     <View style={[styles.column, style]} testID={testID}>
       <View style={styles.row}>
-        <MaterialSymbol name={SYMBOLS[tone]} size={18} color={color} />
+        <MaterialSymbol
+          name={SYMBOLS[tone]}
+          size={SYMBOL_SIZE}
+          color={color}
+          style={{ marginTop: symbolInset }}
+        />
         <AppText
           aria-live="polite"
           m3Role="bodyMedium"
@@ -145,7 +156,8 @@ export function FeedbackBanner({
 const styles = StyleSheet.create({
   column: { gap: 4 },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  message: { flex: 1 },
+  // An address too long for the line breaks; it must not widen the screen.
+  message: { flex: 1, minWidth: 0 },
   action: {
     alignSelf: 'flex-end',
     alignItems: 'center',

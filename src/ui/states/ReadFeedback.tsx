@@ -57,6 +57,8 @@ export function ReadFeedback({
           accessibilityRole="progressbar"
           accessibilityLabel={copy.readLoading}
           aria-busy
+          // The phone's own spinner knows no `aria-busy`, the browser's no state.
+          accessibilityState={BUSY}
           color={colors.onSurfaceVariant}
           style={{ padding: hasContent ? 4 : 16 }}
           testID="read-loading"
@@ -64,5 +66,7 @@ export function ReadFeedback({
       );
   }
 }
+
+const BUSY = { busy: true };
 
 const styles = StyleSheet.create({ line: { paddingVertical: 8 } });

@@ -29,7 +29,7 @@ interface Read {
 }
 
 /** Nothing to do but wait: the read goes on by itself once the phone is connected again. */
-export const waitsForNetwork = ({ error, fetching }: Read, offline: boolean): boolean =>
+const waitsForNetwork = ({ error, fetching }: Read, offline: boolean): boolean =>
   offline || (isNetworkReadError(error) && fetching !== true);
 
 export interface StateCircumstances extends Read {

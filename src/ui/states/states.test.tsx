@@ -6,6 +6,7 @@ import { networkState } from '../../core/network/networkState';
 import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
 import { DelayedActivityIndicator } from './DelayedActivityIndicator';
 import { FeedbackBanner, InlineFeedback } from './InlineFeedback';
+import { ReadFeedback } from './ReadFeedback';
 import { StateView } from './StateView';
 
 // No language provider: states also show before the app knows its language.
@@ -71,6 +72,13 @@ test('the spinner of a read rests while offline and starts anew after it', async
   expect(spins()).toBe(false);
   await pass(1);
   expect(spins()).toBe(true);
+});
+
+test('a screen reader hears that a read goes on', async () => {
+  await show(<ReadFeedback fetching />);
+  await pass(400);
+  const spinner = screen.getByRole('progressbar', { name: '正在加载' });
+  expect(spinner.props.accessibilityState).toEqual({ busy: true });
 });
 
 test('a line runs its action once, tells why it failed, and forgets that with the next message', async () => {

@@ -49,7 +49,7 @@ function Glyph({
     : 0;
   return (
     <View
-      accessible={false}
+      aria-hidden
       pointerEvents="none"
       style={[styles.box, { minWidth: size, height: size }, style, edge && shifted(style, inset)]}
     >

@@ -1,10 +1,9 @@
-import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { NAVIGATION_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
 import type { NavigationPalette } from '../appBar/navigationPalette';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/materialSymbols';
@@ -32,7 +31,7 @@ interface TabPictureProps {
 export function TabPicture(props: TabPictureProps) {
   const { icon, label, count, selected, isLao, palette, accent, mainTabs, testID } = props;
   const main = useTheme().colors.semantic.mainTabs;
-  const fontScale = useSyncExternalStore(subscribeFontScale, currentFontScale);
+  const fontScale = useFontScale();
   const color = tabInk(props, main);
   const glyph = mainTabs ? mainTabGlyph(icon) : undefined;
 
