@@ -1,9 +1,4 @@
-import {
-  notBuilt,
-  notBuiltTab,
-  type Screens,
-  type TabPages,
-} from '../navigation/routes/screenLoader';
+import { notBuilt, type Screens, type TabPages } from '../navigation/routes/screenLoader';
 
 export const chatScreens: Screens<'ChatSearch' | 'Chat'> = {
   ChatSearch: notBuilt('ChatSearch'),
@@ -11,5 +6,6 @@ export const chatScreens: Screens<'ChatSearch' | 'Chat'> = {
 };
 
 export const chatTabPages: TabPages<'chats'> = {
-  chats: notBuiltTab('chats'),
+  chats: () =>
+    (require('./inbox/ChatListPage') as typeof import('./inbox/ChatListPage')).ChatListPage,
 };

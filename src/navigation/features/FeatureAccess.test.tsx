@@ -11,18 +11,14 @@ import { FeatureAccess } from './FeatureAccess';
 import type { Feature } from './readFeatureAccess';
 
 const mockRemoved: string[] = [];
-jest.mock(
-  '../../startup/accountCache/durableAccount',
-  () => ({
-    activeDurableLease: () => ({
-      remove: async (prefix: string) => {
-        mockRemoved.push(prefix);
-        throw new Error('the store is broken');
-      },
-    }),
+jest.mock('../../startup/accountCache/durableAccount', () => ({
+  activeDurableLease: () => ({
+    remove: async (prefix: string) => {
+      mockRemoved.push(prefix);
+      throw new Error('the store is broken');
+    },
   }),
-  { virtual: true },
-);
+}));
 
 let mockPhase = 'active';
 let mockTellPhase = () => {};

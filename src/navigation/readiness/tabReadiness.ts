@@ -45,6 +45,14 @@ export function asTarget(key: string): TabTarget | undefined {
   return TARGETS.has(key) ? (key as TabTarget) : undefined;
 }
 
+/** Whether a tab can be shown whole the moment somebody asks for it. */
+export const isPrepared = ({
+  dataReady,
+  mediaReady,
+  renderReady,
+  degraded,
+}: TargetManifest): boolean => dataReady && mediaReady && renderReady && !degraded;
+
 const targetField = (key: string) => (TARGETS.has(key) ? { target: key } : {});
 
 export class TabReadiness {
@@ -118,12 +126,7 @@ export class TabReadiness {
       const manifest = this.readers.get(key)?.() ?? UNCHECKED;
       targets.set(key, { ...manifest, renderReady: this.laidOutScenes.has(key) });
     }
-    const allTabsReady =
-      targets.size > 0 &&
-      [...targets.values()].every(
-        ({ dataReady, mediaReady, renderReady, degraded }) =>
-          dataReady && mediaReady && renderReady && !degraded,
-      );
+    const allTabsReady = targets.size > 0 && [...targets.values()].every(isPrepared);
     return { allTabsReady, targets };
   }
 

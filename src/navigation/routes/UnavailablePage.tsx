@@ -33,11 +33,13 @@ function UnavailablePage({ screenName }: { readonly screenName: string }) {
   const { lang } = useI18n();
   const navigation = useSocialNavigation();
   const copy = COPY[lang];
+  // An invite link leads here before any sign-in, when there are neither tabs nor courses.
+  const { routeNames } = navigation.getState();
   const headings: Readonly<Record<string, string>> = copy.headings;
 
   function goBack(): void {
     if (navigation.canGoBack()) navigation.goBack();
-    else navigation.navigate('MainTabs');
+    else navigation.navigate(routeNames.includes('MainTabs') ? 'MainTabs' : 'Login');
   }
 
   return (
@@ -48,7 +50,9 @@ function UnavailablePage({ screenName }: { readonly screenName: string }) {
           {headings[screenName] ?? copy.heading}
         </AppText>
         <StateView kind="empty" title={copy.title} description={copy.description} />
-        <AppButton title={copy.courses} onPress={() => navigation.navigate('CourseCatalog')} />
+        {routeNames.includes('CourseCatalog') && (
+          <AppButton title={copy.courses} onPress={() => navigation.navigate('CourseCatalog')} />
+        )}
       </ScrollView>
     </ScreenContainer>
   );

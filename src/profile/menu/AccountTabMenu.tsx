@@ -1,6 +1,9 @@
+import { useSignInRequest } from '../../account/kit/useSignInRequest';
 import { useI18n } from '../../core/i18n/context';
-import type { RootNavigation } from '../../navigation/entries/useSocialNavigation';
-import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import {
+  type RootNavigation,
+  useSocialNavigation,
+} from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { AppList } from '../../ui/lists/AppList';
 import { AppListItem } from '../../ui/lists/AppListItem';
@@ -11,7 +14,7 @@ interface Row {
   readonly zh: string;
   readonly lo: string;
   readonly open: (navigation: RootNavigation) => void;
-  /** Leads to signing in while nobody is signed in. */
+  /** Asks for the sign-in first while there is none. */
   readonly ownAccount?: boolean;
 }
 
@@ -63,6 +66,7 @@ export function AccountTabMenu({ close, select }: AccountTabMenuProps) {
   const { lang } = useI18n();
   const { isAuthenticated } = useAuth();
   const navigation = useSocialNavigation();
+  const signIn = useSignInRequest();
   return (
     <BottomSheet
       title={TITLE[lang]}
@@ -79,9 +83,7 @@ export function AccountTabMenu({ close, select }: AccountTabMenuProps) {
             title={title[lang]}
             testID={`profile-row-${key}`}
             onPress={() =>
-              select(() =>
-                ownAccount && !isAuthenticated ? navigation.navigate('Login') : open(navigation),
-              )
+              select(() => (ownAccount && !isAuthenticated ? signIn() : open(navigation)))
             }
           />
         ))}

@@ -42,8 +42,9 @@ const TOKENS = {
 const DEVICE = { installation_id: NOY, platform: 'android' } as const;
 
 let account: string;
-/** Codes of the requests that fail; the whole path tells which. */
-let failures: Record<string, [status: number, code: string | null] | 'offline'>;
+type Failure = [status: number, code: string | null] | 'offline';
+/** Of the requests that fail, by path; some only after a while. */
+let failures: Record<string, Failure | Promise<Failure>>;
 let disconnect: () => void;
 let auth: AuthValue;
 
@@ -53,9 +54,9 @@ beforeEach(() => {
   account = NOY;
   failures = {};
   feedbackStore.clear();
-  disconnect = connectTestBackend((request) => {
+  disconnect = connectTestBackend(async (request) => {
     const path = new URL(request.url).pathname.replace('/api/v1/identity', '');
-    const failure = failures[path];
+    const failure = await failures[path];
     if (failure === 'offline') throw new TypeError('Network request failed');
     if (failure) {
       const [status, code] = failure;
@@ -80,11 +81,22 @@ function Screen() {
   return null;
 }
 
-function Eager() {
+function Eager({ onAnswer }: { onAnswer: () => void }) {
   useEffect(() => {
-    httpClient.get('/api/v1/identity/me/devices').catch(() => {});
-  }, []);
+    httpClient.get('/api/v1/identity/me/devices').then(onAnswer, () => {});
+  }, [onAnswer]);
   return null;
+}
+
+const readDevices = () => httpClient.get('/api/v1/identity/me/devices').catch(() => {});
+
+/** Something that fails when the test says so. */
+function later() {
+  let fail: (failure: Failure) => void = () => {};
+  const failure = new Promise<Failure>((resolve) => {
+    fail = resolve;
+  });
+  return { failure, fail };
 }
 
 async function start(
@@ -125,10 +137,9 @@ it('restores the session only when asked to', async () => {
 });
 
 it('serves the first request of a screen that mounts with it', async () => {
-  failures['/sessions/refresh'] = 'offline';
-  failures['/me/devices'] = [403, 'ACCOUNT_CLOSED'];
-  await start({ children: <Eager /> });
-  await waitFor(() => expect(auth.session.reason).toBe('unauthorized'));
+  const answered = jest.fn();
+  await start({ children: <Eager onAnswer={answered} /> });
+  await waitFor(() => expect(answered).toHaveBeenCalled());
 });
 
 it.each([
@@ -139,13 +150,27 @@ it.each([
   if (network === 'offline') failures['/sessions/refresh'] = 'offline';
   const tokenStore = await start();
   failures['/me/devices'] = [...failure];
-  await act(async () => {
-    await httpClient.get('/api/v1/identity/me/devices').catch(() => {});
-  });
+  await act(async () => void (await readDevices()));
   expect(auth.session.status).toBe(status);
   expect(await tokenStore.getRefreshToken()).toBe(
     { anonymous: null, authenticated: 'refresh', retryable: 'stored' }[status],
   );
+});
+
+it.each([
+  ['before the session was back', 'UNAUTHENTICATED', false, 'authenticated'],
+  ['before a renewal that failed', 'TOKEN_EXPIRED', true, 'retryable'],
+] as const)('signs nobody out for a request sent %s', async (_, code, signedIn, status) => {
+  const tokenStore = await start({ autoBootstrap: signedIn });
+  const { failure, fail } = later();
+  failures['/me/devices'] = failure;
+  const reading = readDevices();
+  if (signedIn) failures['/sessions/refresh'] = [500, null];
+  await act(() => auth.refreshSession());
+  fail([401, code]);
+  await act(async () => void (await reading));
+  expect(auth.session.status).toBe(status);
+  expect(await tokenStore.getRefreshToken()).toBe('refresh');
 });
 
 it('forgets the account in order, and says when the server did not hear of it', async () => {
@@ -171,6 +196,23 @@ it('forgets the account in order, and says when the server did not hear of it', 
   jest.restoreAllMocks();
   unregister();
   unregisterBroken();
+});
+
+it('spares an invitation accepted while the server was still being told', async () => {
+  await start();
+  const { failure, fail } = later();
+  failures['/sessions/logout'] = failure;
+  let signingOut = Promise.resolve();
+  await act(async () => {
+    signingOut = auth.signOut();
+  });
+  expect(auth.session.status).toBe('anonymous');
+  const invitation = { token: 'new', expires_at: '' } as ReferralConfirmation;
+  referralSource.set(invitation);
+  fail('offline');
+  await act(() => signingOut);
+  expect(referralSource.get()).toBe(invitation);
+  referralSource.set(null);
 });
 
 it('tells of credentials that could not be cleared, or lets the caller tell', async () => {

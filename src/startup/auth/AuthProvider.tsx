@@ -24,7 +24,7 @@ import { installedSource } from '../referral/installedSource';
 import { referralSource } from '../referral/referralSource';
 import { registerHttpIdentitySessionAdapter } from '../session/identityAdapter';
 import { SessionService, type SessionTokenStore } from '../session/SessionService';
-import { errorCode, isTerminalSessionError } from '../session/sessionErrors';
+import { isTerminalSessionError } from '../session/sessionErrors';
 import { isAuthenticated, isBootstrapping } from '../session/sessionState';
 import { startupCache } from '../snapshot/startupCache';
 import { AuthContext, type AuthValue } from './AuthContext';
@@ -56,8 +56,11 @@ export function AuthProvider({
         accessTokenProvider: () => tokenStore.getAccessToken(),
         recovery: (sentToken) => service.refreshForRequest(sentToken),
         version: service.getGeneration,
-        unauthorized(error) {
-          if (concernsSession(error, service)) service.invalidate().catch(() => {});
+        unauthorized(error, tokenSent) {
+          // On a slow network a request may be refused for a token that has been given up since, or
+          // for having had none yet. That says nothing about the stored sign-in.
+          const isCurrent = tokenSent !== null && tokenSent === tokenStore.getAccessToken();
+          if (isCurrent && isTerminalSessionError(error)) service.invalidate().catch(() => {});
         },
       }),
     [service, tokenStore],
@@ -88,6 +91,7 @@ export function AuthProvider({
       isSecureStorageAvailable: secureStorage.isSupported,
       refreshSession: service.restore,
       async signOut({ localFeedback = false } = {}) {
+        const invitation = referralSource.get();
         try {
           const { remoteRevoked } = await service.signOut();
           if (!remoteRevoked) toast.warn(authCopy[lang].remoteUnconfirmed);
@@ -95,7 +99,8 @@ export function AuthProvider({
           if (localFeedback) throw error;
           toast.error(authCopy[lang].storageError);
         } finally {
-          referralSource.set(null);
+          // Telling the server may take long; who signs up meanwhile keeps a new invitation.
+          if (referralSource.get() === invitation) referralSource.set(null);
         }
       },
     }),
@@ -127,13 +132,4 @@ function createService(
       startupCache.confirm(subjectId, language);
     },
   );
-}
-
-/**
- * While no session stands, requests go out without a token. That they are refused says nothing
- * about the stored sign-in, which a slow network may not have brought back yet.
- */
-function concernsSession(error: unknown, service: SessionService): boolean {
-  if (errorCode(error) === 'UNAUTHENTICATED') return isAuthenticated(service.getSnapshot());
-  return isTerminalSessionError(error);
 }

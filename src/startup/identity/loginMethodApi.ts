@@ -13,10 +13,12 @@ const ROOT = '/api/v1/identity/me/login-methods';
 /** Whether sign-in methods that an account does not have yet may be added to it. */
 export const allowNewLoginLinks = true;
 
-/** `original` proves with a method the account already has that its owner is asking. */
+/** Proves with a method the account already has that its owner is asking. */
+export type OwnerProof = ProviderCredential | { provider: 'password'; current_password: string };
+
 export type LoginMethodChange =
-  | { operation: 'link'; target: ProviderCredential; original?: ProviderCredential | undefined }
-  | { operation: 'unlink'; provider: LoginProvider; original: ProviderCredential };
+  | { operation: 'link'; target: ProviderCredential; original?: OwnerProof | undefined }
+  | { operation: 'unlink'; provider: LoginProvider; original: OwnerProof };
 
 export const loginMethodApi = {
   async read(signal?: AbortSignal): Promise<LoginMethodSummary> {

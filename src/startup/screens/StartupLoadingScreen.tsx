@@ -7,7 +7,7 @@ import { StartupText, useFontScale } from './StartupText';
 import { useStartupInsets } from './startupInsets';
 import { useBreathing } from './useBreathing';
 
-export type StartupColors = ThemeColors['semantic']['startup'];
+type StartupColors = ThemeColors['semantic']['startup'];
 
 interface StartupLoadingScreenProps {
   readonly colors?: StartupColors | undefined;

@@ -14,6 +14,7 @@ import type {
   Registration,
   TokenPair,
 } from '../identity/schemas';
+import { SerialQueue } from '../storage/SerialQueue';
 import type { IdentitySessionAdapter } from './identityAdapter';
 import {
   endsSession,
@@ -48,7 +49,7 @@ export class SessionService {
   private state: SessionState;
   private readonly listeners = new Set<() => void>();
   private generation = 0;
-  private writes: Promise<unknown> = Promise.resolve();
+  private readonly credentials = new SerialQueue();
   private flight: Promise<void> | null = null;
   /**
    * The newest refresh token. A refresh keeps the record it began with, so that a sign-out which
@@ -162,8 +163,8 @@ export class SessionService {
       learningDirection: null,
       hasStoredCredential: false,
     });
-    const credentials = this.serial(() => this.store.clearAll());
-    for (const cleared of await Promise.allSettled([userData, credentials])) {
+    const secrets = this.credentials.run(() => this.store.clearAll());
+    for (const cleared of await Promise.allSettled([userData, secrets])) {
       if (cleared.status === 'rejected') throw cleared.reason;
     }
   }
@@ -171,10 +172,12 @@ export class SessionService {
   async signOut(): Promise<{ remoteRevoked: boolean }> {
     const { lease, flight } = this;
     let unread = false;
-    const stored = this.serial(() => this.store.getRefreshToken()).catch(() => {
-      unread = true;
-      return null;
-    });
+    const stored = this.credentials
+      .run(() => this.store.getRefreshToken())
+      .catch(() => {
+        unread = true;
+        return null;
+      });
     const [local] = await Promise.allSettled([this.invalidate('signed_out')]);
     await flight?.catch(ignore);
     const token = lease ? lease.raw : await stored;
@@ -208,7 +211,8 @@ export class SessionService {
   private async renew(): Promise<void> {
     const { generation } = this;
     try {
-      const token = this.lease?.raw ?? (await this.serial(() => this.store.getRefreshToken()));
+      const token =
+        this.lease?.raw ?? (await this.credentials.run(() => this.store.getRefreshToken()));
       this.check(generation);
       if (!token) {
         await this.clearUserData();
@@ -295,7 +299,7 @@ export class SessionService {
 
   /** The access token counts only once the refresh token is safe. */
   private saveTokens(tokens: TokenPair, generation: number): Promise<void> {
-    return this.serial(async () => {
+    return this.credentials.run(async () => {
       this.check(generation);
       try {
         await this.store.setRefreshToken(tokens.refresh_token);
@@ -315,7 +319,7 @@ export class SessionService {
     const profile = await this.api.me(tokens.access_token);
     const { user_id: subjectId, learning_profile: learningDirection } = profile;
     this.check(generation);
-    await this.serial(async () => {
+    await this.credentials.run(async () => {
       this.check(generation);
       const updatedAt = new Date(this.now()).toISOString();
       await this.store.writeSessionMetadata({ subjectId, updatedAt });
@@ -363,11 +367,5 @@ export class SessionService {
 
   private check(generation: number): void {
     if (generation !== this.generation) throw superseded();
-  }
-
-  private serial<Result>(operation: () => Promise<Result>): Promise<Result> {
-    const result = this.writes.then(operation);
-    this.writes = result.catch(ignore);
-    return result;
   }
 }

@@ -21,7 +21,7 @@ const SOCIAL_READS: ReadonlySet<unknown> = new Set([
   'partner-settings',
 ]);
 
-export const VIEWS = {
+const VIEWS = {
   'discovery-section': ['users', 'dates'],
   'profile-tab': ['all', 'photos', 'videos'],
   'profile-visibility': ['all', 'public', 'followers'],

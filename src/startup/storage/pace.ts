@@ -21,6 +21,11 @@ export function createPace(
   };
 }
 
+/** An app that is starting may not be idle for seconds, and what it waits for has less time. */
+export function createUrgentPace(): Pace {
+  return createPace(STRETCH_MS, () => new Promise((resolve) => setTimeout(resolve, 0)));
+}
+
 const urgent = new Set<Promise<unknown>>();
 
 /** Runs work that the first screen waits for; work at a patient pace rests until it has ended. */

@@ -85,6 +85,21 @@ describe('an app killed at any step', () => {
   });
 });
 
+test('what the first screen waits for is read while the interface never rests', async () => {
+  const storage = createDisk().open();
+  await storage.write('a');
+  await storage.writeNavigation('b');
+  let now = 0;
+  const clock = jest.spyOn(performance, 'now').mockImplementation(() => (now += 100));
+  Object.assign(globalThis, { requestIdleCallback: () => 0 });
+  try {
+    expect(await Promise.all([storage.read(), storage.readNavigation()])).toEqual(['a', 'b']);
+  } finally {
+    clock.mockRestore();
+    Object.assign(globalThis, { requestIdleCallback: undefined });
+  }
+});
+
 test('texts go to the two slots in turn, under one key', async () => {
   const disk = createDisk();
   const storage = disk.open();

@@ -7,7 +7,7 @@ import { secureStorage } from '../../core/storage/secureStorage';
 import { randomBytes } from '../../platform/crypto';
 import { keyValueStore } from '../../platform/keyValueStore';
 import type { TextStore } from '../../platform/textStores';
-import { createPace, createPatientPace, runFirst } from './pace';
+import { createPatientPace, createUrgentPace, runFirst } from './pace';
 import { KEY_BYTES, NONCE_BYTES, open, SEAL_OVERHEAD_BYTES, seal } from './sealedText';
 
 export const MAX_SNAPSHOT_BYTES = 1048576;
@@ -112,7 +112,7 @@ export function createSnapshotStorage(
     if (parts.includes(null)) throw new Error('Cache chunk missing');
     const sealed = parts.join('');
     if (sealed.length > maxSealedLength) throw new Error('Cache budget exceeded');
-    return open(sealed, hexToBytes(key), isStartup ? createPace() : createPatientPace());
+    return open(sealed, hexToBytes(key), isStartup ? createUrgentPace() : createPatientPace());
   }
 
   async function read(): Promise<string | null> {
@@ -167,7 +167,7 @@ export function createSnapshotStorage(
       if (value === null || key === null || value.length > MAX_SEALED_NAVIGATION_LENGTH)
         return null;
       try {
-        return await open(value, hexToBytes(key));
+        return await open(value, hexToBytes(key), createUrgentPace());
       } catch {
         return null;
       }

@@ -6,6 +6,7 @@ import { EntryBackContext } from '../../../ui/appBar/appBarContexts';
 import { openConfiguredTab } from '../../entries/openTabs';
 import { useSocialNavigation } from '../../entries/useSocialNavigation';
 import type { TabRoute } from '../../routes/params';
+import { learningRouteFor } from '../tabs/learningRoute';
 import { tabPages } from '../tabs/tabPages';
 
 function Entry({ tab }: { readonly tab: TabRoute }) {
@@ -24,7 +25,7 @@ function Entry({ tab }: { readonly tab: TabRoute }) {
 
 export function LearningEntryScreen() {
   const { learningLanguage } = useNavigationPresentation();
-  return <Entry tab={learningLanguage === 'zh' ? 'learn-zh' : 'learn-lao'} />;
+  return <Entry tab={learningRouteFor(learningLanguage)} />;
 }
 
 export const MessagesEntryScreen = () => <Entry tab="chats" />;

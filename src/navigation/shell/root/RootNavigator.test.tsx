@@ -236,9 +236,9 @@ test('a notification opens its conversation over the tab of the messages', async
 });
 
 test.each([
-  [NOY, 'MainTabs > Chat'],
-  [MING, 'MainTabs'],
-])('a notification for noy that comes before the screens do', async (present, shown) => {
+  ['MainTabs > Chat', NOY],
+  ['MainTabs', MING],
+])('a notification that comes before the screens do leads to %s', async (shown, present) => {
   let tellLink = (_link: null) => {};
   await start(NOY, new Promise((resolve) => (tellLink = resolve)));
   await act(async () => mockNotifications.open('c1'));
@@ -251,7 +251,7 @@ test.each([
   ['zh', '已切换为此账号的学习方向：学中文'],
   ['lo', 'ປ່ຽນເປັນພາສາຮຽນຂອງບັນຊີນີ້: ຮຽນພາສາຈີນ'],
 ] as const)(
-  'who learns another language than the phone was set to hears of it',
+  'who learns another language than the phone was set to hears of it (%s)',
   async (lang, text) => {
     await start(OUT, null, lang);
     await update(NOY);

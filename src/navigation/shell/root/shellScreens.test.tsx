@@ -10,13 +10,9 @@ import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../routes/routeNames';
 import { anonymousScreens, signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
 
-jest.mock(
-  '../../../startup/presentation/useNavigationPresentation',
-  () => ({
-    useNavigationPresentation: () => ({ account: 'me', learningLanguage: 'zh' }),
-  }),
-  { virtual: true },
-);
+jest.mock('../../../startup/presentation/useNavigationPresentation', () => ({
+  useNavigationPresentation: () => ({ account: 'me', learningLanguage: 'zh' }),
+}));
 
 test('every route has a screen, and keeps the same one', () => {
   const loaders = [
@@ -92,7 +88,7 @@ test.each([
 );
 
 test("a tab's page as a screen of its own leads back to the tabs", async () => {
-  await open('MessagesEntry');
+  await open('ProfileEntry');
   await press('返回');
   expect(stack()?.at(-1)).toEqual(['MainTabs', { screen: 'profile' }]);
 });

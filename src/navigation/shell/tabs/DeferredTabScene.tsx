@@ -7,7 +7,9 @@ import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { ContentSkeleton } from '../../../ui/states/ContentSkeleton';
 import { tabReadiness } from '../../readiness/tabReadiness';
 import { targetForTab } from '../../readiness/targetForTab';
+import { usePreparedHost } from './PreparedTabPresentationProvider';
 import { useIdleMount } from './useIdleMount';
+import { usePreparedSurface } from './usePreparedSurface';
 
 interface DeferredTabSceneProps {
   readonly children?: ReactNode;
@@ -28,6 +30,8 @@ export function DeferredTabScene({
   target,
   initiallyReady = false,
 }: DeferredTabSceneProps) {
+  usePreparedHost(target);
+  const [surface, isSurfaceReady] = usePreparedSurface(target);
   const isVisible = useReadVisibility();
   const [wasShown, setShown] = useState(initiallyReady);
   if (isVisible && !wasShown) setShown(true);
@@ -40,12 +44,20 @@ export function DeferredTabScene({
 
   function laidOut({ nativeEvent }: LayoutChangeEvent): void {
     const { width, height } = nativeEvent.layout;
-    if (width > 0 && height > 0) tabReadiness.layoutScene(targetForTab(target));
+    if (width <= 0 || height <= 0) return;
+    tabReadiness.layoutScene(targetForTab(target));
+    surface.laidOut(width, height);
   }
 
   if (!wasShown && !isMounted) return <ScenePlaceholder title={title} />;
   return (
-    <View style={styles.fill} onLayout={laidOut}>
+    <View
+      ref={surface.setView}
+      collapsable={false}
+      renderToHardwareTextureAndroid={isSurfaceReady}
+      style={styles.fill}
+      onLayout={laidOut}
+    >
       <ReadVisibilityProvider>{children}</ReadVisibilityProvider>
     </View>
   );

@@ -9,7 +9,9 @@ import { zh } from '../../../core/i18n/tables/zh';
 import { feedbackStore } from '../../../design/feedback/feedbackStore';
 import { ThemeProvider } from '../../../design/theme/ThemeProvider';
 import { AuthContext, type AuthValue } from '../../../startup/auth/AuthContext';
+import { authCopy } from '../../../startup/auth/authCopy';
 import { PROMOTION_NAVIGATION } from '../../../startup/tabs/navigationConfiguration';
+import type { PresentationEntry } from '../../../ui/gradient/surfaceCalls';
 import { tabReadiness } from '../../readiness/tabReadiness';
 import type { TabParams } from '../../routes/params';
 import { TabNavigator } from './TabNavigator';
@@ -19,7 +21,26 @@ const mockNow = {
   configuration: PROMOTION_NAVIGATION as object,
   learns: 'lo',
   controller: null as TabPreloadControllerProps | null,
+  showsNatively: false,
+  shown: [] as PresentationEntry[][],
 };
+jest.mock('../../../ui/gradient/preparedSurfaces', () => ({
+  get supportsPreparedTabs() {
+    return mockNow.showsNatively;
+  },
+  isNativeInputQuiet: () => true,
+  prepareNativeTabSurface: async () => true,
+  releaseNativeTabSurface() {},
+  releaseNativeTabSurfaces() {},
+  presentNativeTabViews: async (entries: PresentationEntry[]) => mockNow.shown.push(entries),
+}));
+const mockTags = new Map<unknown, number>();
+jest.mock('../../../platform/viewTag', () => ({
+  nativeViewTag(view: unknown) {
+    if (!mockTags.has(view)) mockTags.set(view, mockTags.size + 1);
+    return mockTags.get(view);
+  },
+}));
 jest.mock('../../../startup/tabs/appNavigation', () => ({
   activeNavigation: () => mockNow.configuration,
   checkAppNavigationUpdate: async () => true,
@@ -60,22 +81,31 @@ const METRICS = {
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
 };
 const session = { status: 'authenticated', subjectId: 'noy' };
+const service = { getGeneration: () => 1, getSnapshot: () => session };
+const refreshSession = jest.fn(async () => {});
+
+let refresh: () => Promise<void>;
 
 async function open(lang: 'zh' | 'lo' = 'zh') {
   const i18n = { lang, interfaceLanguage: lang, t: lang === 'zh' ? zh : lo };
-  const { unmount } = render(
+  const tree = () => (
     <SafeAreaProvider initialMetrics={METRICS}>
       <ThemeProvider initialThemeId="pivra-light">
         <I18nContext value={i18n as I18nValue}>
-          <AuthContext value={{ session } as AuthValue}>
+          <AuthContext value={{ session, service, refreshSession } as unknown as AuthValue}>
             <NavigationContainer ref={container} onReady={reportRoute} onStateChange={reportRoute}>
               <TabNavigator />
             </NavigationContainer>
           </AuthContext>
         </I18nContext>
       </ThemeProvider>
-    </SafeAreaProvider>,
+    </SafeAreaProvider>
   );
+  const { unmount, rerender } = render(tree());
+  refresh = async () => {
+    rerender(tree());
+    await act(async () => {});
+  };
   await act(async () => {});
   return unmount;
 }
@@ -86,15 +116,28 @@ const pages = () =>
     .map(({ props }) => props.children);
 const press = (tab: string) =>
   act(async () => void fireEvent.press(screen.getByTestId(`tab-${tab}`)));
+const menu = async () => {
+  await act(async () => void fireEvent.press(screen.getByText('learn-lao')));
+  await pass(400);
+};
 const pass = (ms: number) => act(async () => void jest.advanceTimersByTime(ms));
 
 beforeEach(() => {
   jest.useFakeTimers();
   tabReadiness.reset();
-  Object.assign(mockNow, { configuration: PROMOTION_NAVIGATION, learns: 'lo' });
+  const configuration = PROMOTION_NAVIGATION;
+  Object.assign(mockNow, { configuration, learns: 'lo', showsNatively: false, shown: [] });
 });
 afterEach(() => jest.useRealTimers());
 
+const READY = {
+  dataReady: true,
+  mediaReady: true,
+  renderReady: true,
+  refreshing: false,
+  degraded: false,
+  missing: [],
+};
 const FEW = { version: 3, tabs: ['chats', 'learning', 'profile'], default_tab: 'chats' };
 const NAMED = {
   version: 4,
@@ -103,12 +146,12 @@ const NAMED = {
   labels: { community: { zh: '圈子' } },
 };
 test.each([
-  [PROMOTION_NAVIGATION, 'zh', 'lo', 'learn-lao', '学老挝语 翻译 发现 消息 我的'],
-  [FEW, 'zh', 'zh', 'chats', '消息 学中文 我的'],
-  [FEW, 'lo', 'zh', 'chats', 'ຂໍ້ຄວາມ ຮຽນພາສາຈີນ ໂປຣໄຟລ໌'],
-  [NAMED, 'zh', 'zh', 'learn-zh', '圈子 学中文 消息'],
-  [NAMED, 'lo', 'zh', 'learn-zh', 'ໝູ່ເພື່ອນ ຮຽນພາສາຈີນ ຂໍ້ຄວາມ'],
-] as const)('tabs %#', async (configuration, lang, learns, first, titles) => {
+  ['学老挝语 翻译 发现 消息 我的', 'learn-lao', PROMOTION_NAVIGATION, 'zh', 'lo'],
+  ['消息 学中文 我的', 'chats', FEW, 'zh', 'zh'],
+  ['ຂໍ້ຄວາມ ຮຽນພາສາຈີນ ໂປຣໄຟລ໌', 'chats', FEW, 'lo', 'zh'],
+  ['圈子 学中文 消息', 'learn-zh', NAMED, 'zh', 'zh'],
+  ['ໝູ່ເພື່ອນ ຮຽນພາສາຈີນ ຂໍ້ຄວາມ', 'learn-zh', NAMED, 'lo', 'zh'],
+] as const)('%s opens with %s', async (titles, first, configuration, lang, learns) => {
   Object.assign(mockNow, { configuration, learns });
   await open(lang);
   expect(pages()).toEqual([first]);
@@ -129,6 +172,40 @@ test('back leads through the tabs in the order they were seen', async () => {
   }
   expect(seen).toEqual(['discover', 'learn-lao']);
   expect(tabReadiness.selected()).toBe('learning');
+});
+
+test('who changes what they learn stays on the learning tab', async () => {
+  await open();
+  await press('profile');
+  await press('learn-lao');
+  mockNow.learns = 'zh';
+  await refresh();
+  expect(container.getCurrentRoute()?.name).toBe('learn-zh');
+  await act(async () => container.goBack());
+  expect(container.getCurrentRoute()?.name).toBe('profile');
+});
+
+test('a prepared tab shows natively before the navigator gets there', async () => {
+  mockNow.showsNatively = true;
+  await open();
+  await press('chats');
+  await press('learn-lao');
+  for (const page of screen.getAllByTestId('page', { includeHiddenElements: true })) {
+    fireEvent(page, 'layout', { nativeEvent: { layout: { width: 360, height: 600 } } });
+  }
+  expect(screen.getAllByTestId('page').map(({ props }) => props.children)).toEqual(['learn-lao']);
+  tabReadiness.configure(['chats']);
+  tabReadiness.track('chats', () => READY);
+  mockNow.shown = [];
+  await press('chats');
+  const scenes = mockNow.shown.map((entries) =>
+    entries.find(([, on, settled]) => on && settled !== undefined),
+  );
+  const tag = scenes[0]?.[0];
+  expect(scenes).toEqual([
+    [tag, 1, 0],
+    [tag, 1, 1],
+  ]);
 });
 
 test('a hidden tab that was asked for gets its page in a quiet moment', async () => {
@@ -153,10 +230,6 @@ test('an open menu counts as one interaction until it has gone', async () => {
   const before = preloadRuntime.foregroundInteractions();
   const held = () => preloadRuntime.foregroundInteractions() - before;
   const unmount = await open();
-  const menu = async () => {
-    await act(async () => void fireEvent.press(screen.getByText('learn-lao')));
-    await pass(400);
-  };
   await menu();
   expect(screen.getByText('菜单')).toBeTruthy();
   expect(held()).toBe(1);
@@ -168,4 +241,13 @@ test('an open menu counts as one interaction until it has gone', async () => {
   await menu();
   unmount();
   expect(held()).toBe(0);
+});
+
+test("a row of one's own account tries to restore the sign-in while there is none", async () => {
+  await open();
+  await menu();
+  await act(async () => void fireEvent.press(screen.getByText('我的收藏')));
+  expect(refreshSession).toHaveBeenCalledTimes(1);
+  await pass(2000);
+  expect(feedbackStore.getSnapshot().active?.message).toBe(authCopy.zh.restoreFailed);
 });

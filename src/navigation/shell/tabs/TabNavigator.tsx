@@ -2,16 +2,20 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../../core/i18n/context';
+import { useTheme } from '../../../design/theme/ThemeProvider';
 import { useNavigationPresentation } from '../../../startup/presentation/useNavigationPresentation';
 import { activeNavigation } from '../../../startup/tabs/appNavigation';
 import { navigationLabel } from '../../../startup/tabs/navigationLabel';
 import { recordAppNavigationEvent } from '../../../startup/tabs/trace';
+import { supportsPreparedTabs } from '../../../ui/gradient/preparedSurfaces';
 import { routeForEntry } from '../../entries/tabEntries';
 import { tabReadiness } from '../../readiness/tabReadiness';
 import { targetForTab } from '../../readiness/targetForTab';
 import { DeferredTabScene } from './DeferredTabScene';
+import { keepLearningTab } from './keepLearningTab';
 import { learningRouteFor } from './learningRoute';
 import { renderMainTabBar } from './MainTabBar';
+import { PreparedTabPresentationProvider } from './PreparedTabPresentationProvider';
 import { TabMenuProvider } from './TabMenuProvider';
 import { tabPages } from './tabPages';
 import { useAppNavigationUpdate } from './useAppNavigationUpdate';
@@ -22,6 +26,7 @@ const Tab = createBottomTabNavigator();
 export function TabNavigator() {
   const configuration = activeNavigation();
   const { lang } = useI18n();
+  const { colors } = useTheme();
   const { learningLanguage } = useNavigationPresentation();
   const learningRoute = learningRouteFor(learningLanguage);
   const initialRoute = routeForEntry(configuration.default_tab, learningRoute);
@@ -36,43 +41,48 @@ export function TabNavigator() {
   }
 
   return (
-    <TabMenuProvider>
-      <View style={styles.fill} onLayout={laidOut}>
-        <Tab.Navigator
-          initialRouteName={initialRoute}
-          backBehavior="history"
-          tabBar={renderMainTabBar}
-          screenOptions={({ route }) => ({
-            headerShown: false,
-            freezeOnBlur: route.name !== 'profile',
-          })}
-          screenListeners={({ route }) => ({
-            tabPress: () => tabReadiness.select(targetForTab(route.name)),
-          })}
-          screenLayout={({ children, route, options }) => (
-            <DeferredTabScene
-              target={route.name}
-              title={options.title ?? route.name}
-              initiallyReady={route.name === initialRoute}
-            >
-              {children}
-            </DeferredTabScene>
-          )}
-        >
-          {configuration.tabs.map((entry) => {
-            const route = routeForEntry(entry, learningRoute);
-            return (
-              <Tab.Screen
-                key={entry}
-                name={route}
-                getComponent={tabPages[route]}
-                options={{ title: navigationLabel(configuration, entry, lang, learningLanguage) }}
-              />
-            );
-          })}
-        </Tab.Navigator>
-      </View>
-    </TabMenuProvider>
+    <PreparedTabPresentationProvider>
+      <TabMenuProvider>
+        <View style={styles.fill} onLayout={laidOut}>
+          <Tab.Navigator
+            initialRouteName={initialRoute}
+            backBehavior="history"
+            UNSTABLE_router={keepLearningTab}
+            detachInactiveScreens={!supportsPreparedTabs}
+            tabBar={renderMainTabBar}
+            screenOptions={({ route }) => ({
+              headerShown: false,
+              sceneStyle: { backgroundColor: colors.background },
+              freezeOnBlur: route.name !== 'profile',
+            })}
+            screenListeners={({ route }) => ({
+              tabPress: () => tabReadiness.select(targetForTab(route.name)),
+            })}
+            screenLayout={({ children, route, options }) => (
+              <DeferredTabScene
+                target={route.name}
+                title={options.title ?? route.name}
+                initiallyReady={route.name === initialRoute}
+              >
+                {children}
+              </DeferredTabScene>
+            )}
+          >
+            {configuration.tabs.map((entry) => {
+              const route = routeForEntry(entry, learningRoute);
+              return (
+                <Tab.Screen
+                  key={entry}
+                  name={route}
+                  getComponent={tabPages[route]}
+                  options={{ title: navigationLabel(configuration, entry, lang, learningLanguage) }}
+                />
+              );
+            })}
+          </Tab.Navigator>
+        </View>
+      </TabMenuProvider>
+    </PreparedTabPresentationProvider>
   );
 }
 
