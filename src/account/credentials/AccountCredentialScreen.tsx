@@ -6,11 +6,10 @@ import { useRouteParams, useSocialNavigation } from '../../navigation/entries/us
 import { useAuth } from '../../startup/auth/AuthContext';
 import type { CredentialSection } from '../../startup/auth/authFeedback';
 import { consumerCredentialApi } from '../../startup/identity/credentialApi';
-import { AppButton } from '../../ui/button/AppButton';
 import { AccountEditGuard } from '../kit/EditGuard';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
+import { SignInButton } from '../kit/SignInButton';
 import { useGoBack } from '../kit/useGoBack';
-import { useSignInRequest } from '../kit/useSignInRequest';
 import { useAccountRead, useInvalidateAccountReads } from '../reads/useAccountRead';
 import { EmailCredentialPanel } from './EmailCredentialPanel';
 import { PasswordPanel } from './PasswordPanel';
@@ -33,7 +32,6 @@ export function AccountCredentialScreen() {
   const { session, service, isAuthenticated } = useAuth();
   const isFocused = useIsFocused();
   const goBack = useGoBack('AccountSecurity');
-  const signIn = useSignInRequest();
 
   const subject = isAuthenticated ? session.subjectId : '';
   // Covered by another screen, the form goes with all that was typed: it starts afresh afterwards.
@@ -43,11 +41,7 @@ export function AccountCredentialScreen() {
   return (
     <AccountEditGuard key={`${subject}:${service.getGeneration()}:${section}`} dispatch={dispatch}>
       <AccountSecurityLayout title={TITLES[section][lang]} onBack={goBack}>
-        {isAuthenticated ? (
-          form
-        ) : (
-          <AppButton title={SIGN_IN[lang]} isLao={lang === 'lo'} onPress={signIn} />
-        )}
+        {isAuthenticated ? form : <SignInButton title={SIGN_IN[lang]} />}
       </AccountSecurityLayout>
     </AccountEditGuard>
   );

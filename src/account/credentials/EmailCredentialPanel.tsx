@@ -103,6 +103,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
             isLao={isLao}
             disabled={isLocked}
             onPress={form.editAddress}
+            style={styles.link}
           />
         </View>
       ) : null}
@@ -115,6 +116,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
         loading={running === 'send'}
         disabled={isLocked || seconds > 0}
         onPress={() => void form.send(cooldown)}
+        style={pending ? styles.link : undefined}
       />
       {pending ? (
         <>
@@ -148,6 +150,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
               isLao={isLao}
               disabled={busy}
               onPress={() => void form.reload()}
+              style={styles.link}
             />
           ) : null}
         </View>
@@ -156,7 +159,13 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
         <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
           {copy.notReceived}
         </AppText>
-        <SecurityButton tone="link" title={copy.support} isLao={isLao} onPress={askSupport} />
+        <SecurityButton
+          tone="link"
+          title={copy.support}
+          isLao={isLao}
+          onPress={askSupport}
+          style={styles.link}
+        />
         {saved ? (
           <AppButton
             variant="destructive"
@@ -165,6 +174,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
             isLao={isLao}
             disabled={busy || unresolved === 'verify'}
             onPress={form.ask}
+            style={styles.link}
           />
         ) : null}
       </View>
@@ -205,4 +215,5 @@ function RemovalDialog({ form, cooldown }: RemovalDialogProps) {
 const styles = StyleSheet.create({
   blocks: { gap: SPACING.lg },
   lines: { gap: SPACING.xs },
+  link: { alignSelf: 'center' },
 });

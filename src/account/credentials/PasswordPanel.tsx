@@ -10,6 +10,7 @@ import { consumerCredentialApi } from '../../startup/identity/credentialApi';
 import type { LoginProvider, PasswordCredentialSummary } from '../../startup/identity/schemas';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
+import { CurrentPasswordInput } from '../kit/CurrentPasswordInput';
 import { useAccountEditState } from '../kit/EditGuard';
 import { isPassword, PASSWORD_MAX_LENGTH } from '../kit/inputRules';
 import { ProviderMark } from '../kit/ProviderMark';
@@ -65,13 +66,6 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
   }
 
   const faults = passwordFaults(state);
-  const secret = {
-    secureTextEntry: true,
-    autoCapitalize: 'none',
-    autoCorrect: false,
-    maxLength: PASSWORD_MAX_LENGTH,
-    editable: !busy,
-  } as const;
   return (
     <View style={styles.blocks}>
       <PasswordStatus summary={summary} />
@@ -79,15 +73,13 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
         {hasPassword ? (
           <>
             <SectionLabel symbol="verified_user" text={copy.identity} />
-            <SecurityInput
-              {...secret}
+            <CurrentPasswordInput
               ref={(input) => {
                 inputs.current.current = input;
               }}
-              label={copy.current}
               value={current}
               error={faults.current ? copy[faults.current] : undefined}
-              autoComplete="current-password"
+              editable={!busy}
               returnKeyType="next"
               submitBehavior="submit"
               onChangeText={(text) => form.type('current', text)}
@@ -100,7 +92,6 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
           {next ? <StrengthMeter password={next} /> : null}
         </SectionLabel>
         <SecurityInput
-          {...secret}
           ref={(input) => {
             inputs.current.next = input;
           }}
@@ -108,7 +99,12 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
           helper={copy.nextHelper}
           value={next}
           error={faults.next ? copy[faults.next] : undefined}
+          secureTextEntry
           autoComplete="new-password"
+          autoCapitalize="none"
+          autoCorrect={false}
+          maxLength={PASSWORD_MAX_LENGTH}
+          editable={!busy}
           returnKeyType="done"
           onChangeText={(text) => form.type('next', text)}
           onBlur={form.leaveNewPassword}

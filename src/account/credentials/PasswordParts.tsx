@@ -126,7 +126,14 @@ export function CheckLine({ met, text }: CheckLineProps) {
   const { lang } = useI18n();
   const { greenInk, secondary } = useTheme().colors.semantic.mainTabs;
   return (
-    <View role="checkbox" aria-checked={met} aria-readonly aria-label={text} style={styles.check}>
+    <View
+      accessible
+      role="checkbox"
+      aria-checked={met}
+      aria-readonly
+      aria-label={text}
+      style={styles.check}
+    >
       <MaterialSymbol
         name={met ? 'check_circle' : 'radio_button_unchecked'}
         size={18}

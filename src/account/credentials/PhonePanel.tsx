@@ -83,6 +83,7 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
         loading={running === 'send'}
         disabled={busy || seconds > 0}
         onPress={() => void form.send({ isBound, cooldown })}
+        style={isCodeSent ? styles.link : undefined}
       />
       {isCodeSent ? (
         <>
@@ -116,4 +117,7 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
   );
 }
 
-const styles = StyleSheet.create({ blocks: { gap: SPACING.lg } });
+const styles = StyleSheet.create({
+  blocks: { gap: SPACING.lg },
+  link: { alignSelf: 'center' },
+});

@@ -107,12 +107,14 @@ test('a lost removal keeps its question open, and then in sight, until it is set
   api.deleteEmail.mockRejectedValueOnce(LOST);
   await form.remove(cooldown);
   expect(form.getSnapshot()).toMatchObject({ unresolved: 'delete', error: null });
-  form.dismiss();
-  expect([form.getSnapshot().question, error()]).toEqual([
-    null,
-    '暂时无法确认操作结果，请先核对本次操作的结果。',
-  ]);
-  form.ask();
+  for (let asked = 0; asked < 2; asked += 1) {
+    form.dismiss();
+    expect([form.getSnapshot().question, error()]).toEqual([
+      null,
+      '暂时无法确认操作结果，请先核对本次操作的结果。',
+    ]);
+    form.ask();
+  }
   api.summary.mockResolvedValueOnce({ ...SUMMARY, email: null, email_verified: false });
   await form.reload();
   expect(form.getSnapshot()).toMatchObject({ question: null, unresolved: null, error: null });

@@ -70,7 +70,7 @@ const REFUSALS: readonly unknown[] = [
 
 export const unknownOutcome = (cause: unknown): boolean => !REFUSALS.includes(errorCode(cause));
 
-export function failureMessage(cause: unknown, operation: Operation): AuthFeedback {
+function failureMessage(cause: unknown, operation: Operation): AuthFeedback {
   const code = errorCode(cause) ?? '';
   if (code === 'EMAIL_UNAVAILABLE') return { cause, section: 'email' };
   const known = Object.hasOwn(MESSAGES, code) ? MESSAGES[code] : undefined;
@@ -117,7 +117,7 @@ export function createEmailCredential(
   const action = createScopedAction();
   const addressOf = ({ entry }: EmailCredentialState) => entry.trim().toLowerCase();
 
-  /** Runs one request; `settle` and `fail` change the form, and only while there is one. */
+  /** Runs one request, which gives what its answer changes in the form, if that is still there. */
   async function run(
     running: Operation,
     request: () => Promise<() => void>,
@@ -243,9 +243,12 @@ export function createEmailCredential(
 
     /** Puts the question away; what it left open stays in sight. */
     dismiss(): void {
-      const { question, unresolved } = getSnapshot();
+      const { error, question, unresolved } = getSnapshot();
       if (action.isRunning() || !question) return;
-      update({ question: null, ...(unresolved === 'delete' && { error: question.error }) });
+      update({
+        question: null,
+        ...(unresolved === 'delete' && { error: question.error ?? error }),
+      });
     },
 
     async remove(cooldown: VerificationCooldown): Promise<void> {

@@ -3,15 +3,15 @@ import { useFeedback } from '../../design/feedback/useFeedback';
 import { AppText } from '../../design/typography/AppText';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
-import { AppButton } from '../../ui/button/AppButton';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { settingsListStyles } from '../../ui/settings/settingsListStyles';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { SignInButton } from '../kit/SignInButton';
 import { useGoBack } from '../kit/useGoBack';
-import { useSignInRequest } from '../kit/useSignInRequest';
 import { AccountSecurityDialog } from './AccountSecurityDialog';
-import { deviceRow, revocationQuestion } from './deviceRows';
+import { DeviceRow } from './DeviceRow';
+import { revocationQuestion } from './deviceRows';
 import { useDevices } from './useDevices';
 
 /** Where the account is signed in, with a way to end that. */
@@ -19,15 +19,10 @@ export function AccountDevicesScreen() {
   const { lang } = useI18n();
   const { isAuthenticated } = useAuth();
   const goBack = useGoBack('AccountSecurity');
-  const signIn = useSignInRequest();
   const copy = authCopy[lang];
   return (
     <SettingsListScreen title={copy.devices} onBack={goBack}>
-      {isAuthenticated ? (
-        <DeviceList />
-      ) : (
-        <AppButton title={copy.title} isLao={lang === 'lo'} onPress={signIn} />
-      )}
+      {isAuthenticated ? <DeviceList /> : <SignInButton title={copy.title} />}
     </SettingsListScreen>
   );
 }
@@ -52,32 +47,15 @@ function DeviceList() {
             {note}
           </AppText>
         ) : null}
-        {devices?.map((device) => {
-          const row = deviceRow(device, current, lang);
-          return (
-            <SettingsListRow
-              key={device.installation_id}
-              {...row}
-              trailing={
-                device.revoked ? (
-                  <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-                    {copy.revoked}
-                  </AppText>
-                ) : (
-                  <AppButton
-                    variant="destructive"
-                    shape="text"
-                    title={copy.revoke}
-                    accessibilityLabel={`${copy.revoke} ${row.label}`}
-                    isLao={isLao}
-                    disabled={busy}
-                    onPress={() => ask(device.installation_id)}
-                  />
-                )
-              }
-            />
-          );
-        })}
+        {devices?.map((device) => (
+          <DeviceRow
+            key={device.installation_id}
+            device={device}
+            current={current}
+            busy={busy}
+            onRevoke={() => ask(device.installation_id)}
+          />
+        ))}
       </SettingsListSection>
       <SettingsListSection leadingWidth={0}>
         <SettingsListRow

@@ -50,6 +50,7 @@ export function LanguageSelectScreen() {
       // Who signs in while this is open gets a fresh choice, not the empty one of a guest.
       key="signed-in"
       mode="switch"
+      cancelAccessibilityLabel={copy.back}
       initialSelected={current}
       currentDirection={current}
       busy={busy}

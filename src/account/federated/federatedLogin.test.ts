@@ -104,7 +104,12 @@ test('a credential refused with the direction must be asked for again', async ()
 });
 
 test('an existing account is proved with the other provider or a password, and gets the link', async () => {
-  const { flow, login, credentials } = screen(NEW_IDENTITY, NEW_IDENTITY, 'in');
+  const { flow, login, credentials } = screen(
+    NEW_IDENTITY,
+    NEW_IDENTITY,
+    coded('INVALID_CREDENTIAL'),
+    'in',
+  );
   await flow.signIn('google');
   flow.chooseExisting();
   await flow.authenticateExisting();
@@ -114,9 +119,15 @@ test('an existing account is proved with the other provider or a password, and g
     step: 'idle',
     error: '此方式尚未关联账号，请使用原登录方式。',
   });
+  await flow.authenticateExisting({ identifier: '205120880', password: 'mistyped' });
+  expect(flow.getSnapshot()).toMatchObject({
+    choice: 'existing',
+    error: '账号或密码不正确，请重试',
+  });
   await flow.authenticateExisting({ identifier: '205120880', password: 'secret' });
   expect(login.mock.calls.slice(1).map(([body]) => body)).toEqual([
     { ...FACEBOOK, device: DEVICE, link: GOOGLE },
+    { identifier: '205120880', password: 'mistyped', device: DEVICE, link: GOOGLE },
     { identifier: '205120880', password: 'secret', device: DEVICE, link: GOOGLE },
   ]);
 });

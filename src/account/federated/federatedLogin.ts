@@ -11,6 +11,7 @@ import type {
 } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
 import { errorCode, SessionLoginFailure } from '../../startup/session/sessionErrors';
+import { loginCopy } from '../login/loginCopy';
 import type { SocialCredentials } from './socialCredentials';
 
 export interface FederatedState {
@@ -248,8 +249,11 @@ export function createFederatedLogin({
       }
     } catch (failure) {
       if (!isCurrent(mine)) tellLateFailure(mine, failure);
-      else if (errorCode(failure) !== 'LEARNING_DIRECTION_REQUIRED') fail(failure);
-      else publish({ error: NOT_LINKED[language()] });
+      else if (errorCode(failure) === 'LEARNING_DIRECTION_REQUIRED') {
+        publish({ error: NOT_LINKED[language()] });
+      } else if (password && errorCode(failure) === 'INVALID_CREDENTIAL') {
+        publish({ error: loginCopy[language()].wrongPassword });
+      } else fail(failure);
     } finally {
       if (!password) forget(other);
       if (isCurrent(mine)) {

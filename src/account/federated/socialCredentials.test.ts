@@ -39,7 +39,7 @@ test('a failure is logged without the answer that hangs on it', async () => {
     code: 'PROVIDER_UNAVAILABLE',
   });
   expect(report.mock.calls).toEqual([
-    [{ provider: 'google', name: 'Error', code: 'E1', message: 'sheet failed' }],
+    [{ provider: 'google', name: 'Error', reason: 'E1', message: 'sheet failed' }],
   ]);
   providers.google.obstacle.mockReturnValue('https_required');
   expect(social.availability('google')).toEqual({ available: false, reason: 'https_required' });

@@ -64,8 +64,9 @@ export function createSocialCredentials({
           : { provider, credential_type: 'access_token', credential };
       } catch (failure) {
         // Never the whole object: providers hang their answers, tokens and all, on their errors.
+        // Nor as "code", which the log hides.
         const { name, message } = failure instanceof Error ? failure : new Error(String(failure));
-        report({ provider, name, code: errorCode(failure), message });
+        report({ provider, name, reason: errorCode(failure), message });
         throw new SocialCredentialError('PROVIDER_UNAVAILABLE');
       } finally {
         open = false;

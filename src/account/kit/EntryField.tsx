@@ -81,6 +81,7 @@ export function EntryField({
         style={[
           styles.frame,
           {
+            paddingRight: trailing ? 0 : 14,
             backgroundColor: palette.surface,
             borderColor: invalid ? colors.error : focused ? palette.primary : palette.outline,
           },

@@ -4,9 +4,9 @@ import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 
 /**
- * What the "sign in" button of an account screen does. These screens exist only while a stored
- * sign-in is being restored or stands, and then there is no sign-in screen to open. What helps is
- * another try to restore it.
+ * What leads to signing in does this on every screen of an account. These screens exist only while
+ * a stored sign-in is being restored or stands, and then there is no sign-in screen to open. What
+ * helps is another try to restore it.
  */
 export function useSignInRequest(): () => void {
   const { lang } = useI18n();

@@ -25,15 +25,16 @@ export function LoginScreen() {
   const busy = federatedBusy || submitting;
 
   const isAside = needsDirection || (choice !== null && provider !== null);
+  const mayLeave = choice !== null || !federatedBusy;
   useFocusEffect(
     useCallback(() => {
       if (!isAside) return undefined;
       // These steps are no screens of their own, so the system's back would close the app.
       return onBackPress(() => {
-        if (!federatedBusy) cancel();
+        if (mayLeave) cancel();
         return true;
       });
-    }, [isAside, federatedBusy, cancel]),
+    }, [isAside, mayLeave, cancel]),
   );
 
   if (choice && provider) {

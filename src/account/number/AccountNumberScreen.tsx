@@ -3,11 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
-import { formatShortDateTime } from '../../core/i18n/formatDate';
-import { fmt } from '../../core/i18n/languageProfile';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { SPACING } from '../../design/tokens';
-import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { copyText } from '../../platform/clipboard';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
@@ -17,6 +14,7 @@ import { AccountSecurityLayout } from '../kit/SecurityLayout';
 import { useGoBack } from '../kit/useGoBack';
 import type { AccountNumberRecord } from '../reads/accountApi';
 import { useAccountNumber } from '../reads/useAccountNumber';
+import { NextChangeNote, Note, NumberText } from './NumberTexts';
 import { numberCopy } from './numberCopy';
 import { cleanNumber, NUMBER_MAX_LENGTH, numberFault } from './numberEntry';
 
@@ -45,22 +43,14 @@ export function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
   const { lang } = useI18n();
   const { account, error, owner } = useAccountNumber();
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
-  const note = { m3Role: 'bodyMedium', colorVariant: 'secondary', isLao } as const;
   return (
     <View style={styles.blocks}>
       {account ? (
         <>
           <CurrentNumber number={account.account_number} />
           <View style={styles.notes}>
-            <AppText {...note}>{copy.rule}</AppText>
-            {account.next_change_at ? (
-              <AppText {...note}>
-                {fmt(copy.nextChange, {
-                  date: formatShortDateTime(Date.parse(account.next_change_at), lang),
-                })}
-              </AppText>
-            ) : null}
+            <Note>{copy.rule}</Note>
+            <NextChangeNote time={account.next_change_at} />
           </View>
           {account.verification_methods.length === 0 ? (
             <InlineFeedback tone="info" message={copy.noMethods} />
@@ -73,7 +63,7 @@ export function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
           ) : null}
         </>
       ) : error ? null : (
-        <AppText {...note}>{copy.loading}</AppText>
+        <Note>{copy.loading}</Note>
       )}
       <InlineFeedback message={error && toReadMessage(error, lang)} />
     </View>
@@ -88,12 +78,8 @@ function CurrentNumber({ number }: { readonly number: string }) {
   return (
     <View style={styles.current}>
       <View style={styles.number}>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {copy.current}
-        </AppText>
-        <AppText selectable m3Role="titleLarge" bold>
-          {number}
-        </AppText>
+        <Note>{copy.current}</Note>
+        <NumberText>{number}</NumberText>
       </View>
       <SecurityButton
         tone="link"
@@ -150,13 +136,11 @@ function NewNumber({ account, onNext }: NewNumberProps) {
           setNumber(cleanNumber(text));
           setTouched(false);
         }}
-        onBlur={() => setTouched(number !== '')}
+        onBlur={() => {
+          if (number) setTouched(true);
+        }}
       />
-      {account.legacy_username_enabled ? (
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {copy.legacyName}
-        </AppText>
-      ) : null}
+      {account.legacy_username_enabled ? <Note>{copy.legacyName}</Note> : null}
       <SecurityButton title={copy.next} isLao={isLao} onPress={goOn} />
     </>
   );
@@ -165,6 +149,6 @@ function NewNumber({ account, onNext }: NewNumberProps) {
 const styles = StyleSheet.create({
   blocks: { gap: SPACING.xl },
   notes: { gap: SPACING.xs },
-  current: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: SPACING.sm },
+  current: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACING.sm },
   number: { flexGrow: 1, flexShrink: 1, gap: SPACING.xs },
 });

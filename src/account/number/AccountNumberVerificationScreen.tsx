@@ -12,8 +12,6 @@ import {
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
-import { formatShortDateTime } from '../../core/i18n/formatDate';
-import { fmt } from '../../core/i18n/languageProfile';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -36,6 +34,7 @@ import {
 import { notifyAccountChanged } from '../reads/accountChanges';
 import { useAccountNumber } from '../reads/useAccountNumber';
 import { IdentityVerification } from './IdentityVerification';
+import { NextChangeNote, Note, NumberText } from './NumberTexts';
 import { createNumberChange, type NumberChange } from './numberChange';
 import { numberCopy } from './numberCopy';
 
@@ -68,10 +67,11 @@ export function AccountNumberVerificationPanel({
   const passwordField = useRef<TextInput>(null);
   const isValid = useSameSession(owner) && accountNumberPattern.test(target);
   const change = useNumberChange(target, isValid, passwordField);
-  const { busy, message, proof, result } = useSyncExternalStore(
+  const { message, proof, result, running } = useSyncExternalStore(
     change.subscribe,
     change.getSnapshot,
   );
+  const busy = running !== null;
   const setEditState = useAccountEditState();
   useEffect(() => setEditState({ dirty: false, busy }), [setEditState, busy]);
 
@@ -97,15 +97,9 @@ export function AccountNumberVerificationPanel({
   return (
     <View style={styles.blocks}>
       <View style={styles.lines}>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {copy.becomes}
-        </AppText>
-        <AppText selectable m3Role="titleLarge" bold>
-          {target}
-        </AppText>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {copy.twoSteps}
-        </AppText>
+        <Note>{copy.becomes}</Note>
+        <NumberText>{target}</NumberText>
+        <Note>{copy.twoSteps}</Note>
       </View>
       {body}
       <InlineFeedback
@@ -178,16 +172,8 @@ function Success({ result, onDone }: SuccessProps) {
         <AppText aria-live="polite" m3Role="titleMedium" bold isLao={isLao}>
           {result.changed ? copy.succeeded : copy.notChanged}
         </AppText>
-        <AppText selectable m3Role="titleLarge" bold>
-          {result.account_number}
-        </AppText>
-        {result.next_change_at ? (
-          <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-            {fmt(copy.nextChange, {
-              date: formatShortDateTime(Date.parse(result.next_change_at), lang),
-            })}
-          </AppText>
-        ) : null}
+        <NumberText>{result.account_number}</NumberText>
+        <NextChangeNote time={result.next_change_at} />
       </View>
       <SecurityButton title={copy.done} isLao={isLao} onPress={onDone} />
     </View>

@@ -6,10 +6,12 @@ import { fmt } from '../../core/i18n/languageProfile';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
-import { PASSWORD_MAX_LENGTH } from '../kit/inputRules';
-import { SecurityButton, SecurityInput } from '../kit/SecurityControls';
+import { CurrentPasswordInput } from '../kit/CurrentPasswordInput';
+import { ProviderMark } from '../kit/ProviderMark';
+import { SecurityButton } from '../kit/SecurityControls';
 import { PROVIDER_NAMES } from '../login/loginCopy';
 import type { AccountNumberRecord } from '../reads/accountApi';
+import { Note } from './NumberTexts';
 import type { NumberChange } from './numberChange';
 import { numberCopy } from './numberCopy';
 
@@ -28,7 +30,7 @@ export function IdentityVerification({
   passwordField,
 }: IdentityVerificationProps) {
   const { lang } = useI18n();
-  const { attempted, busy, proof } = useSyncExternalStore(change.subscribe, change.getSnapshot);
+  const { attempted, proof, running } = useSyncExternalStore(change.subscribe, change.getSnapshot);
   const copy = numberCopy[lang];
   const isLao = lang === 'lo';
   return (
@@ -44,15 +46,11 @@ export function IdentityVerification({
               date: formatShortDateTime(Date.parse(proof.expires_at), lang),
             })}
           </AppText>
-          {attempted ? (
-            <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-              {copy.unconfirmed}
-            </AppText>
-          ) : null}
+          {attempted ? <Note>{copy.unconfirmed}</Note> : null}
           <SecurityButton
             title={attempted ? copy.saveAgain : copy.save}
             isLao={isLao}
-            loading={busy}
+            loading={running !== null}
             onPress={() => void change.save()}
           />
         </>
@@ -65,7 +63,7 @@ export function IdentityVerification({
 
 function Methods({ change, methods, passwordField }: Omit<IdentityVerificationProps, 'target'>) {
   const { lang } = useI18n();
-  const { busy, isPasswordMissing, password } = useSyncExternalStore(
+  const { isPasswordMissing, password, running } = useSyncExternalStore(
     change.subscribe,
     change.getSnapshot,
   );
@@ -79,23 +77,18 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
     <>
       {hasPassword ? (
         <>
-          <SecurityInput
+          <CurrentPasswordInput
             ref={passwordField}
-            label={copy.password}
             value={password}
             error={isPasswordMissing ? copy.passwordMissing : undefined}
-            secureTextEntry
-            autoComplete="current-password"
-            autoCapitalize="none"
-            autoCorrect={false}
-            maxLength={PASSWORD_MAX_LENGTH}
-            editable={!busy}
+            editable={running === null}
             onChangeText={change.typePassword}
           />
           <SecurityButton
             title={copy.verifyPassword}
             isLao={isLao}
-            loading={busy}
+            loading={running === 'password'}
+            disabled={running !== null}
             onPress={() => void change.verify('password', lang)}
           />
         </>
@@ -109,18 +102,15 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
         <SecurityButton
           key={provider}
           tone={hasPassword || index > 0 ? 'outline' : 'primary'}
+          leadingIcon={<ProviderMark provider={provider} />}
           title={fmt(copy.verifyProvider, { provider: PROVIDER_NAMES[provider] })}
           isLao={isLao}
-          loading={busy}
-          disabled={!isAvailable(provider)}
+          loading={running === provider}
+          disabled={running !== null || !isAvailable(provider)}
           onPress={() => void change.verify(provider, lang)}
         />
       ))}
-      {providers.every(isAvailable) ? null : (
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {copy.providerMissing}
-        </AppText>
-      )}
+      {providers.every(isAvailable) ? null : <Note>{copy.providerMissing}</Note>}
     </>
   );
 }

@@ -20,7 +20,7 @@ function start() {
   let keys = 0;
   const api = {
     verify: jest.fn(async (_request: unknown) => PROOF),
-    change: jest.fn(async (_request: unknown) => RESULT),
+    change: jest.fn(async (_request: unknown, _signal?: AbortSignal) => RESULT),
   };
   const credentials = {
     acquire: jest.fn(async (): Promise<ProviderCredential | null> => null),
@@ -52,7 +52,7 @@ test.each([
   await verify();
   api.change.mockRejectedValueOnce(failure);
   await change.save();
-  expect(change.getSnapshot()).toMatchObject({ proof: PROOF, attempted: true, busy: false });
+  expect(change.getSnapshot()).toMatchObject({ proof: PROOF, attempted: true, running: null });
   await change.save();
   expect(change.getSnapshot()).toMatchObject({ result: RESULT, proof: null, attempted: false });
   const [first, second] = api.change.mock.calls;
@@ -79,7 +79,6 @@ test.each([
   await change.save();
   expect(api.change).toHaveBeenLastCalledWith(
     expect.objectContaining({ idempotency_key: 'key 2' }),
-    expect.anything(),
   );
 });
 
@@ -91,19 +90,25 @@ test('without a password or a provider’s word nothing is sent', async () => {
   await change.save();
   expect(api.verify).not.toHaveBeenCalled();
   expect(api.change).not.toHaveBeenCalled();
-  expect([message(), change.getSnapshot().busy]).toEqual(['', false]);
+  expect([message(), change.getSnapshot().running]).toEqual(['', null]);
 });
 
 test('a change that comes through after the visit is told to the other screens only', async () => {
   const { api, change, notifyChanged, verify } = start();
   await verify();
   let answer = (_: typeof RESULT) => {};
-  api.change.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  api.change.mockImplementationOnce((_request, signal) => {
+    const answered = new Promise<typeof RESULT>((resolve) => (answer = resolve));
+    const brokenOff = new Promise<never>((_, reject) => signal?.addEventListener('abort', reject));
+    return Promise.race([answered, brokenOff]);
+  });
   const saving = change.save();
   change.reset();
+  await new Promise(setImmediate);
+  expect(notifyChanged).not.toHaveBeenCalled();
   answer(RESULT);
   await saving;
-  expect(change.getSnapshot()).toMatchObject({ result: null, busy: false });
+  expect(change.getSnapshot()).toMatchObject({ result: null, running: null });
   expect(notifyChanged).toHaveBeenCalledTimes(1);
 });
 

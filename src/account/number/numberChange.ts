@@ -21,7 +21,8 @@ export interface NumberChangeState {
   readonly attempted: boolean;
   readonly password: string;
   readonly isPasswordMissing: boolean;
-  readonly busy: boolean;
+  /** What somebody waits for: the saving, or a way to verify. */
+  readonly running: 'save' | LoginProvider | 'password' | null;
   readonly message: AuthFeedback;
 }
 
@@ -41,7 +42,7 @@ const START: NumberChangeState = {
   attempted: false,
   password: '',
   isPasswordMissing: false,
-  busy: false,
+  running: null,
   message: null,
 };
 
@@ -77,9 +78,12 @@ export function createNumberChange(
     }
   }
 
-  async function run(work: (scope: ActionScope) => Promise<void>): Promise<void> {
+  async function run(
+    running: NumberChangeState['running'],
+    work: (scope: ActionScope) => Promise<void>,
+  ): Promise<void> {
     if (action.isRunning()) return;
-    update({ busy: true, message: null });
+    update({ running, message: null });
     let counts = true;
     try {
       counts = await action.run(work);
@@ -88,7 +92,7 @@ export function createNumberChange(
       if (FINAL.includes(code)) update({ proof: null, attempted: false });
       update({ message: isRefusal(code) ? numberRefusals[code] : { cause } });
     }
-    if (counts) update({ busy: false, password: '' });
+    if (counts) update({ running: null, password: '' });
   }
 
   return {
@@ -106,7 +110,7 @@ export function createNumberChange(
         focusPassword();
         return;
       }
-      await run(async ({ signal, isCurrent }) => {
+      await run(method, async ({ signal, isCurrent }) => {
         let request: AccountNumberVerification;
         if (method === 'password') {
           request = { method, current_password: password, account_number: target };
@@ -128,7 +132,7 @@ export function createNumberChange(
     },
 
     save: () =>
-      run(async ({ signal, isCurrent }) => {
+      run('save', async ({ isCurrent }) => {
         const { proof } = getSnapshot();
         if (!proof || !key) return;
         update({ attempted: true });
@@ -137,8 +141,9 @@ export function createNumberChange(
           proof_token: proof.proof_token,
           idempotency_key: key,
         };
-        // Whatever the answer, and whoever still waits for it: the number may be another one now.
-        const result = await api.change(request, signal).finally(notifyChanged);
+        // Not broken off when the screen is left. Whatever the answer, and whoever still waits for
+        // it: the number may be another one now.
+        const result = await api.change(request).finally(notifyChanged);
         if (!isCurrent()) return;
         reset();
         update({ result });

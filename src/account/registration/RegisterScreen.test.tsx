@@ -181,6 +181,25 @@ test('any other failure stays with the choice, where trying again is enough', as
   expect(service.getSnapshot().status).toBe('authenticated');
 });
 
+test('an account that was made although its answer was lost is not called taken by another', async () => {
+  await reachDirection();
+  failures[CONFIRM] = 'offline';
+  await confirm();
+  failures[CONFIRM] = 'OTP_ALREADY_USED';
+  await press('重试完成注册');
+  const hint = '刚才的注册可能已经成功。请返回登录，使用这个邮箱和密码。';
+  expect(told()).toBe(hint);
+
+  await settle(30_000);
+  await press('获取验证码');
+  type('验证码', '654321');
+  await press('下一步');
+  fireEvent.press(screen.getByRole('radio', { name: '学中文, 母语：老挝语' }));
+  failures[CONFIRM] = 'EMAIL_UNAVAILABLE';
+  await confirm();
+  expect(told()).toBe(hint);
+});
+
 test('who leaves during the registration is not signed in by its late answer', async () => {
   await reachDirection();
   let release = () => {};

@@ -92,4 +92,8 @@ export const REGISTRATION_MESSAGES = {
     zh: '请检查验证码是否有效；已有账户请返回登录。',
     lo: 'ກວດລະຫັດຢືນຢັນ ຫຼື ເຂົ້າລະບົບຖ້າມີບັນຊີແລ້ວ',
   },
+  perhapsRegistered: {
+    zh: '刚才的注册可能已经成功。请返回登录，使用这个邮箱和密码。',
+    lo: 'ການລົງທະບຽນກ່ອນໜ້ານີ້ອາດສຳເລັດແລ້ວ. ກັບໄປເຂົ້າລະບົບດ້ວຍອີເມວ ແລະ ລະຫັດຜ່ານນີ້.',
+  },
 } as const satisfies Readonly<Record<string, Texts>>;

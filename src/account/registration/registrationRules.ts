@@ -51,8 +51,13 @@ export function requestedWait(error: unknown): number {
   return Number((error as { retryAfterSeconds?: unknown }).retryAfterSeconds) || 0;
 }
 
-export function failureFeedback(error: unknown): AuthFeedback {
+/** Refusals that an earlier registration of the same address explains. */
+const TAKEN: readonly unknown[] = ['OTP_ALREADY_USED', 'EMAIL_UNAVAILABLE'];
+
+/** `perhapsRegistered`: the same address was registered before, and the answer never came. */
+export function failureFeedback(error: unknown, perhapsRegistered = false): AuthFeedback {
   const code = errorCode(error);
+  if (perhapsRegistered && TAKEN.includes(code)) return MESSAGES.perhapsRegistered;
   if (code === 'INVALID_CREDENTIAL') return MESSAGES.credentialRefused;
   const aboutEmail =
     code === 'PROVIDER_UNAVAILABLE' || RATE_LIMITS.includes(code) || isAppError(error);

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { isAppError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { LearningDirection, LoginDevice } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
@@ -61,6 +62,8 @@ export function useRegistration(services: RegistrationServices) {
   const [form, setForm] = useState(EMPTY);
   const [action] = useState(() => createScopedAction());
   const registering = useRef(false);
+  /** The address of a registration whose outcome nobody knows. */
+  const unanswered = useRef<string | null>(null);
   const cooldown = useVerificationCooldown(cooldownKey(form.email));
 
   useEffect(
@@ -80,9 +83,9 @@ export function useRegistration(services: RegistrationServices) {
   };
   const validateTarget = () => blame(EMAIL_FAULT);
 
-  const showError = (error: unknown) => {
+  const showError = (error: unknown, perhapsRegistered = false) => {
     cooldown.start(requestedWait(error));
-    patch({ feedback: failureFeedback(error), blamed: null });
+    patch({ feedback: failureFeedback(error, perhapsRegistered), blamed: null });
   };
 
   /** Runs the work unless other work runs; what fails after the screen closed concerns nobody. */
@@ -160,13 +163,13 @@ export function useRegistration(services: RegistrationServices) {
     async submit(learningDirection: LearningDirection) {
       if (action.isRunning() || registrationFault(form)) return;
       const generation = service.getGeneration();
+      const email = registrationEmail(form.email);
       registering.current = true;
       await perform(
         async (isCurrent) => {
           const device = await describeDevice();
           if (!isCurrent()) return;
           const { code: token, password } = form;
-          const email = registrationEmail(form.email);
           await service.register(
             {
               kind: 'email',
@@ -180,7 +183,8 @@ export function useRegistration(services: RegistrationServices) {
           );
         },
         (error) => {
-          showError(error);
+          showError(error, unanswered.current === email);
+          if (isAppError(error) && error.isRetryable) unanswered.current = email;
           const { backToForm, needsNewCode } = afterRefusal(error);
           if (backToForm) patch({ choosingDirection: false });
           if (needsNewCode) patch({ codeSent: false, code: '' });

@@ -4,11 +4,10 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { consumerCredentialApi, readContactMethods } from '../../startup/identity/credentialApi';
-import { AppButton } from '../../ui/button/AppButton';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
-import { useSignInRequest } from '../kit/useSignInRequest';
+import { SignInButton } from '../kit/SignInButton';
 import { useAccountNumber } from '../reads/useAccountNumber';
 import { useAccountRead } from '../reads/useAccountRead';
 import { useSignOut } from '../settings/useSignOut';
@@ -19,7 +18,6 @@ export function AccountSecurityScreen() {
   const navigation = useSocialNavigation();
   const { lang } = useI18n();
   const { isAuthenticated } = useAuth();
-  const signIn = useSignInRequest();
   const copy = authCopy[lang];
   const goBack = () => {
     if (navigation.canGoBack()) navigation.goBack();
@@ -27,11 +25,7 @@ export function AccountSecurityScreen() {
   };
   return (
     <SettingsListScreen title={copy.security} onBack={goBack}>
-      {isAuthenticated ? (
-        <SecurityList />
-      ) : (
-        <AppButton title={copy.title} isLao={lang === 'lo'} onPress={signIn} />
-      )}
+      {isAuthenticated ? <SecurityList /> : <SignInButton title={copy.title} />}
     </SettingsListScreen>
   );
 }

@@ -11,6 +11,7 @@ import type { LoginMethodSummary } from '../../startup/identity/schemas';
 import { AppButton } from '../../ui/button/AppButton';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
+import { ProviderMark } from '../kit/ProviderMark';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
 import { useGoBack } from '../kit/useGoBack';
 import { PROVIDER_NAMES } from '../login/loginCopy';
@@ -85,6 +86,7 @@ function ProviderList({ methods, summary }: ProviderListProps) {
           <AppButton
             key={provider}
             variant="outlined"
+            leadingIcon={<ProviderMark provider={provider} />}
             title={`${PROVIDER_NAMES[provider]} · ${isLinked ? copy.manage : copy.add}`}
             isLao={lang === 'lo'}
             onPress={() => methods.choose({ kind: isLinked ? 'unlink' : 'link', provider })}

@@ -4,8 +4,8 @@ import { AppText } from '../../design/typography/AppText';
 import type { LoginMethodSummary, LoginProvider } from '../../startup/identity/schemas';
 import { AppButton } from '../../ui/button/AppButton';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
-import { PASSWORD_MAX_LENGTH } from '../kit/inputRules';
-import { SecurityInput } from '../kit/SecurityControls';
+import { CurrentPasswordInput } from '../kit/CurrentPasswordInput';
+import { ProviderMark } from '../kit/ProviderMark';
 import { PROVIDER_NAMES } from '../login/loginCopy';
 import { type LoginMethods, type MethodOperation, waysToVerify } from './loginMethods';
 import { loginMethodsCopy } from './loginMethodsCopy';
@@ -32,6 +32,7 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
     <AppButton
       key={provider}
       variant="outlined"
+      leadingIcon={<ProviderMark provider={provider} />}
       title={`${verb} ${PROVIDER_NAMES[provider]}`}
       isLao={isLao}
       disabled={busy || !socialCredentials.availability(provider).available}
@@ -50,14 +51,8 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
       {ways.providers.map((provider) => providerButton(provider, copy.verify, provider))}
       {ways.password ? (
         <>
-          <SecurityInput
-            label={copy.password}
+          <CurrentPasswordInput
             value={password}
-            secureTextEntry
-            autoComplete="current-password"
-            autoCapitalize="none"
-            autoCorrect={false}
-            maxLength={PASSWORD_MAX_LENGTH}
             editable={!busy}
             onChangeText={methods.typePassword}
           />

@@ -1,4 +1,4 @@
-import { NetworkError } from '../../core/errors/appError';
+import { NetworkError, ServerError } from '../../core/errors/appError';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import type { LoginProvider, ProviderCredential } from '../../startup/identity/schemas';
 import type { PendingLink } from '../../startup/session/SessionService';
@@ -19,7 +19,7 @@ function visit(pendingLink: PendingLink | null = null) {
   const session = { generation: 1, pendingLink, getGeneration: () => session.generation };
   const api = {
     prepare: jest.fn(async (_change: unknown) => PROOF),
-    confirm: jest.fn(async () => {}),
+    confirm: jest.fn(async (_proof: string, _signal?: AbortSignal) => {}),
   };
   const credentials = {
     acquire: jest.fn(
@@ -85,14 +85,17 @@ test('a cancelled provider ends the step in silence, and what was verified has t
   expect([message(), api.prepare.mock.calls.length]).toEqual(['', 0]);
 });
 
-test('a refusal asks for verification; a lost confirmation leads back to the list', async () => {
+test.each([
+  ['IDENTITY_CONFLICT', '此登录方式已绑定账号。请换一个身份，或使用原方式登录。'],
+  ['INVALID_CREDENTIAL', '当前密码或第三方验证信息不正确，请重试'],
+])('%s asks for verification; a lost confirmation leads back to the list', async (code, text) => {
   const { methods, api, invalidate, message } = visit();
   const operation = { kind: 'link', provider: 'google' } as const;
   methods.choose(operation);
-  api.prepare.mockRejectedValueOnce(coded('IDENTITY_CONFLICT'));
+  api.prepare.mockRejectedValueOnce(coded(code));
   await methods.prepare(null, 'zh');
   expect(methods.getSnapshot()).toMatchObject({ operation, mustVerify: true });
-  expect(message()).toBe('此登录方式已绑定账号。请换一个身份，或使用原方式登录。');
+  expect(message()).toBe(text);
 
   await methods.prepare('password', 'zh');
   api.confirm.mockRejectedValueOnce(new NetworkError());
@@ -102,14 +105,23 @@ test('a refusal asks for verification; a lost confirmation leads back to the lis
   expect(invalidate).toHaveBeenCalledTimes(2);
 });
 
-test('what comes after the screen was left changes nothing on it, but the account is read again', async () => {
+test.each([
+  ['comes through', () => {}],
+  ['fails', () => Promise.reject(new ServerError())],
+])('a change that %s after the screen was left only has the account read again', async (_, end) => {
   const { methods, leave, api, invalidate } = visit({ provider: 'google', proof: PROOF });
   await Promise.resolve();
   let answer = () => {};
-  api.confirm.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  api.confirm.mockImplementationOnce((_proof, signal) => {
+    const answered = new Promise<void>((resolve) => (answer = resolve)).then(end);
+    const brokenOff = new Promise<void>((_, reject) => signal?.addEventListener('abort', reject));
+    return Promise.race([answered, brokenOff]);
+  });
   const confirming = methods.confirm();
   leave();
   const left = methods.getSnapshot();
+  await new Promise(setImmediate);
+  expect(invalidate).not.toHaveBeenCalled();
   answer();
   await confirming;
   expect(methods.getSnapshot()).toBe(left);

@@ -1,6 +1,12 @@
 // Adding or removing a way to sign in takes two requests: the first shows who is asking and gets a
 // proof for it, the second makes the change. A proof never outlives the visit of the screen.
+import { isAppError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
+import type {
+  LoginMethodChange,
+  loginMethodApi,
+  OwnerProof,
+} from '../../startup/identity/loginMethodApi';
 import type {
   Language,
   LinkProof,
@@ -12,7 +18,6 @@ import type { SessionService } from '../../startup/session/SessionService';
 import { errorCode } from '../../startup/session/sessionErrors';
 import type { SocialCredentials } from '../federated/socialCredentials';
 import { createFormState } from '../kit/formState';
-import { isAnswerLost } from '../kit/lostAnswer';
 import { type ActionScope, createScopedAction } from '../kit/scopedAction';
 import { loginMethodsMessage } from './loginMethodsCopy';
 
@@ -20,13 +25,6 @@ export interface MethodOperation {
   readonly kind: 'link' | 'unlink';
   readonly provider: LoginProvider;
 }
-
-/** A way to sign in that the account keeps, shown to belong to whoever is asking. */
-type OwnerProof = ProviderCredential | { provider: 'password'; current_password: string };
-
-type MethodChange =
-  | { operation: 'link'; target: ProviderCredential; original?: OwnerProof | undefined }
-  | { operation: 'unlink'; provider: LoginProvider; original: OwnerProof };
 
 export interface LoginMethodsState {
   readonly operation: MethodOperation | null;
@@ -42,10 +40,7 @@ export interface LoginMethodsState {
 }
 
 export interface LoginMethodsDependencies {
-  readonly api: {
-    prepare(change: MethodChange, signal?: AbortSignal): Promise<LinkProof>;
-    confirm(proofToken: string, signal?: AbortSignal): Promise<void>;
-  };
+  readonly api: Pick<typeof loginMethodApi, 'prepare' | 'confirm'>;
   readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   readonly session: Pick<SessionService, 'getGeneration' | 'pendingLink'>;
   /** Has the account's records read again. */
@@ -63,8 +58,16 @@ const START: LoginMethodsState = {
   succeeded: false,
 };
 
-const messageOf = (cause: unknown): AuthFeedback =>
-  errorCode(cause) === 'IDENTITY_CONFLICT' ? loginMethodsMessage('conflict') : { cause };
+/** Nobody knows whether the server did what it was asked for. */
+const isAnswerLost = (cause: unknown): boolean =>
+  isAppError(cause) && (cause.kind === 'network' || cause.kind === 'timeout');
+
+function messageOf(cause: unknown): AuthFeedback {
+  const code = errorCode(cause);
+  if (code === 'IDENTITY_CONFLICT') return loginMethodsMessage('conflict');
+  // Here it is the password that was wrong; to sign in again would not help.
+  return { cause, section: code === 'INVALID_CREDENTIAL' ? 'password' : undefined };
+}
 
 /** How somebody can show who they are before the operation; null when they needn't. */
 export function waysToVerify(
@@ -167,7 +170,7 @@ export function createLoginMethods({
             }
             original = credential;
           }
-          let change: MethodChange;
+          let change: LoginMethodChange;
           if (operation.kind === 'link') {
             const target = await authorize(operation.provider);
             if (!target) return;
@@ -184,17 +187,17 @@ export function createLoginMethods({
       }),
 
     confirm: () =>
-      run(async ({ signal, isCurrent }) => {
+      run(async ({ isCurrent }) => {
         const { operation, proof } = getSnapshot();
         if (!operation || !proof) return;
-        let answered = true;
-        try {
-          await api.confirm(proof.proof_token, signal);
-        } catch (cause) {
-          if (!isAnswerLost(cause)) throw cause;
-          answered = false;
-        }
-        // Also when nobody waits any more: what the phone knows of the account may be outdated.
+        // Not broken off when the screen is left: its end tells when to read the account again.
+        const answered = await api.confirm(proof.proof_token).then(
+          () => true,
+          (cause: unknown) => {
+            if (isCurrent() && !isAnswerLost(cause)) throw cause;
+            return false;
+          },
+        );
         invalidate();
         if (!isCurrent()) return;
         const { kind, provider } = operation;

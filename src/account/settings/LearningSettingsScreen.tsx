@@ -9,16 +9,15 @@ import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import ShieldUser from 'lucide-react-native/icons/shield-user';
 import { memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
-import { useFeedback } from '../../design/feedback/useFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import {
   type RootNavigation,
   useSocialNavigation,
 } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
-import { authCopy } from '../../startup/auth/authCopy';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow, type SettingsListRowProps } from '../../ui/settings/SettingsListRow';
+import { useSignInRequest } from '../kit/useSignInRequest';
 import { LogoutConfirmationDialog } from './LogoutConfirmationDialog';
 import { SettingsPreferenceSheet } from './SettingsPreferenceSheet';
 import { type Preference, type SettingsRowKey, settingsSections } from './settingsRows';
@@ -60,20 +59,6 @@ export function LearningSettingsScreen() {
   return <LearningSettingsContent {...callbacks} />;
 }
 
-/**
- * These screens exist only while a stored sign-in is being restored or stands, and then there is no
- * sign-in screen to open. What helps is another try to restore it.
- */
-function useSignInRequest(): () => void {
-  const { lang } = useI18n();
-  const { refreshSession } = useAuth();
-  const feedback = useFeedback();
-  return () => {
-    feedback.info(authCopy[lang].restoreFailed);
-    void refreshSession();
-  };
-}
-
 interface LearningSettingsContentProps {
   readonly navigate: RootNavigation['navigate'];
   readonly goBack: () => void;
@@ -108,7 +93,8 @@ export const LearningSettingsContent = memo(function LearningSettingsContent({
     <>
       <SettingsListScreen title={lang === 'lo' ? 'ການຕັ້ງຄ່າ' : '设置'} onBack={goBack}>
         {sections.map(({ title, rows }, index) => (
-          <SettingsListSection key={title} title={title} first={index === 0}>
+          // Not the title, which changes with the language: the row just pressed would lose the focus.
+          <SettingsListSection key={rows[0]?.key} title={title} first={index === 0}>
             {rows.map(({ key, action, ...texts }) => (
               <SettingsListRow
                 key={key}
