@@ -2,11 +2,13 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LIST_TOKENS } from '../design/tokens';
 import { StatusBar } from '../platform/StatusBar';
-import { AppList, AppListItem, AppPage, AppStack, AppText } from '../ui';
+import { AppListItem, AppPage, AppStack, AppText } from '../ui';
 import { CATALOG_GROUPS } from './catalogPages';
 import type { CatalogPage } from './common/catalogPage';
+import { Note } from './common/Note';
 import { PageLayer } from './common/PageLayer';
 import { useText } from './common/useText';
+import { FormList } from './pickers/FormList';
 
 interface OpenPage {
   Page: CatalogPage;
@@ -30,28 +32,26 @@ export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | unde
           testID="components-screen"
         >
           <AppStack gap={LIST_TOKENS.sectionGap}>
-            <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+            <Note>
               {text('选择一类组件，查看样式并体验交互。', 'ເລືອກຫົວຂໍ້ເພື່ອລອງຮູບແບບ ແລະ ການໂຕ້ຕອບ.')}
-            </AppText>
+            </Note>
             {CATALOG_GROUPS.map(({ title, items }) => (
               <View key={title[0]} style={styles.group}>
                 <AppText role="heading" m3Role="titleSmall" colorVariant="secondary" isLao={isLao}>
                   {pick(title)}
                 </AppText>
-                <View style={styles.list}>
-                  <AppList>
-                    {items.map((item) => (
-                      <AppListItem
-                        key={item.id}
-                        title={pick(item.title)}
-                        kind="navigation"
-                        isLao={isLao}
-                        testID={`components-${item.id}`}
-                        onPress={() => setOpen({ Page: item.page() })}
-                      />
-                    ))}
-                  </AppList>
-                </View>
+                <FormList>
+                  {items.map((item) => (
+                    <AppListItem
+                      key={item.id}
+                      title={pick(item.title)}
+                      kind="navigation"
+                      isLao={isLao}
+                      testID={`components-${item.id}`}
+                      onPress={() => setOpen({ Page: item.page() })}
+                    />
+                  ))}
+                </FormList>
               </View>
             ))}
           </AppStack>
@@ -69,5 +69,4 @@ export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | unde
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   group: { gap: LIST_TOKENS.headingGap },
-  list: { marginHorizontal: -LIST_TOKENS.horizontal },
 });

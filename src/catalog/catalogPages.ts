@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import type { CatalogPage } from './common/catalogPage';
 import type { TextPair } from './common/useText';
 
@@ -14,15 +13,6 @@ export interface CatalogGroup {
   items: readonly CatalogItem[];
 }
 
-// Stands in while a page is not written yet.
-function notThere(error: unknown): CatalogPage {
-  console.error(error);
-  return ({ onBack }) => {
-    useEffect(onBack, [onBack]);
-    return null;
-  };
-}
-
 export const CATALOG_GROUPS: readonly CatalogGroup[] = [
   {
     title: ['基础', 'ພື້ນຖານ'],
@@ -30,35 +20,24 @@ export const CATALOG_GROUPS: readonly CatalogGroup[] = [
       {
         id: 'colors',
         title: ['色彩与表面', 'ສີ ແລະ ພື້ນຜິວ'],
-        page: () => {
-          try {
-            return require('./colors/ColorSurfaceCatalog').ColorSurfaceCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (require('./colors/ColorSurfaceCatalog') as typeof import('./colors/ColorSurfaceCatalog'))
+            .ColorSurfaceCatalog,
       },
       {
         id: 'typography',
         title: ['字体与排版', 'ຕົວອັກສອນ'],
-        page: () => {
-          try {
-            return require('./typography/TypographyCatalog').TypographyCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (
+            require('./typography/TypographyCatalog') as typeof import('./typography/TypographyCatalog')
+          ).TypographyCatalog,
       },
       {
         id: 'layout',
         title: ['布局与间距', 'ໂຄງສ້າງ ແລະ ໄລຍະຫ່າງ'],
-        page: () => {
-          try {
-            return require('./layout/LayoutCatalog').LayoutCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (require('./layout/LayoutCatalog') as typeof import('./layout/LayoutCatalog'))
+            .LayoutCatalog,
       },
     ],
   },
@@ -87,13 +66,8 @@ export const CATALOG_GROUPS: readonly CatalogGroup[] = [
       {
         id: 'all-forms',
         title: ['表单与输入', 'ແບບຟອມ ແລະ ການປ້ອນ'],
-        page: () => {
-          try {
-            return require('./forms/FormCatalog').FormCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (require('./forms/FormCatalog') as typeof import('./forms/FormCatalog')).FormCatalog,
       },
     ],
   },
@@ -103,13 +77,10 @@ export const CATALOG_GROUPS: readonly CatalogGroup[] = [
       {
         id: 'navigation',
         title: ['导航', 'ການນຳທາງ'],
-        page: () => {
-          try {
-            return require('./navigation/NavigationCatalog').NavigationCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (
+            require('./navigation/NavigationCatalog') as typeof import('./navigation/NavigationCatalog')
+          ).NavigationCatalog,
       },
       {
         id: 'overlays',
@@ -121,13 +92,9 @@ export const CATALOG_GROUPS: readonly CatalogGroup[] = [
       {
         id: 'feedback',
         title: ['反馈与状态', 'ຂໍ້ຄວາມ ແລະ ສະຖານະ'],
-        page: () => {
-          try {
-            return require('./feedback/FeedbackCatalog').FeedbackCatalog;
-          } catch (error) {
-            return notThere(error);
-          }
-        },
+        page: () =>
+          (require('./feedback/FeedbackCatalog') as typeof import('./feedback/FeedbackCatalog'))
+            .FeedbackCatalog,
       },
       {
         id: 'interaction',

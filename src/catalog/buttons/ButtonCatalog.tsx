@@ -1,10 +1,10 @@
-import { useDeferredValue, useEffect, useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppChoiceChip, AppLayoutSection, AppPage, AppStack } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { useBackStep } from '../common/useBackStep';
-import { useLater } from '../common/useLater';
+import { useRunsFor } from '../common/useRunsFor';
 import { useText } from '../common/useText';
 import { ButtonSystemExamples } from './ButtonSystemExamples';
 import { type InteractionState, STATES } from './buttonSamples';
@@ -15,14 +15,10 @@ const LOADING_MS = 2400;
 export function ButtonCatalog({ onBack }: CatalogPageProps) {
   const { text, pick, isLao } = useText();
   const [state, setState] = useState<InteractionState>('normal');
-  const later = useLater();
   useBackStep(onBack);
   // The chip answers the press; a hundred buttons follow as soon as they can.
   const shownState = useDeferredValue(state);
-  useEffect(
-    () => (state === 'loading' ? later(LOADING_MS, () => setState('normal')) : undefined),
-    [state, later],
-  );
+  useRunsFor(LOADING_MS, state === 'loading', () => setState('normal'));
 
   return (
     <AppPage

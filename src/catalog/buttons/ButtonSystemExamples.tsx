@@ -2,9 +2,10 @@ import { memo, type ReactNode, useCallback, useDeferredValue, useState } from 'r
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { AppLayoutSection, AppText } from '../../ui';
+import { AppLayoutSection } from '../../ui';
 import type { ButtonVariant } from '../../ui/button/buttonLook';
-import { useLater } from '../common/useLater';
+import { Note } from '../common/Note';
+import { useRunsFor } from '../common/useRunsFor';
 import { ButtonSample, type ButtonSampleProps } from './ButtonSample';
 import {
   ALIGNMENT_TITLES,
@@ -38,11 +39,8 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
   const [on, setOn] = useState<string | null>(null);
   const toggle = useCallback((id: string) => setOn((before) => (before === id ? null : id)), []);
   const [loading, setLoading] = useState(false);
-  const later = useLater();
-  const load = useCallback(() => {
-    setLoading(true);
-    later(LOADING_MS, () => setLoading(false));
-  }, [later]);
+  const load = useCallback(() => setLoading(true), []);
+  useRunsFor(LOADING_MS, loading, () => setLoading(false));
   // The screen opens with what can be seen at first; the hundred buttons below follow.
   const hasRest = useDeferredValue(true, false);
 
@@ -59,11 +57,7 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
       {...own}
     />
   );
-  const note = (content: string) => (
-    <AppText m3Role="bodySmall" colorVariant="secondary" isLao={lao}>
-      {content}
-    </AppText>
-  );
+  const note = (content: string) => <Note m3Role="bodySmall">{content}</Note>;
   const section = (title: string, content: ReactNode) => (
     <AppLayoutSection key={title} title={title} isLao={lao}>
       {content}
@@ -78,12 +72,12 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
   };
   return (
     <View testID="button-system-examples" style={styles.sections}>
-      <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={lao}>
+      <Note>
         {text(
           '通栏按钮统一为胶囊形，圆角随实际高度调整；每个按钮至少预留 48 × 48dp 触摸区域。',
           'ປຸ່ມເຕັມແຖວໃຊ້ຮູບແບບແຄັບຊູນ · ພື້ນທີ່ແຕະຢ່າງໜ້ອຍ 48 × 48dp.',
         )}
-      </AppText>
+      </Note>
       {section(
         text('通栏胶囊与同组操作', 'ປຸ່ມເຕັມແຖວ'),
         <>

@@ -47,10 +47,11 @@ export function CardExamples({ onBack, appearance, toggleAppearance }: CardExamp
     if (!removalAsked.current) return;
     removalAsked.current = false;
     focusOverlay(notice);
-    undo.offer(text('已移除“周末语言交流”示例', 'ລຶບຕົວຢ່າງແລກປ່ຽນພາສາແລ້ວ'), () => setRemoved(false), {
-      operationId: 'card-example-remove',
-      testID: 'card-undo',
-    });
+    undo.offer(
+      text('已移除“周末语言交流”示例', 'ລຶບຕົວຢ່າງແລກປ່ຽນພາສາແລ້ວ'),
+      () => setRemoved(false),
+      'card-example-remove',
+    );
   };
 
   return (

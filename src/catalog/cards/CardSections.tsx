@@ -16,12 +16,17 @@ import {
 } from '../../ui';
 import { type CardDensity, type CardVariant, variantOn } from '../../ui/cards/cardLook';
 import type { CardSurface } from '../../ui/cards/cardSurface';
-import { ChoiceButton } from '../common/ChoiceButton';
+import { Choices } from '../common/Choices';
+import { Note } from '../common/Note';
 import { type TextPair, useText } from '../common/useText';
 import { CardNote, CardTitle } from './CardText';
 import { ProgressCard } from './ProgressCard';
 
-const SURFACES: readonly CardSurface[] = ['page', 'subtle', 'canvas'];
+const SURFACES: readonly (readonly [CardSurface, TextPair])[] = [
+  ['page', ['page', 'page']],
+  ['subtle', ['subtle', 'subtle']],
+  ['canvas', ['canvas', 'canvas']],
+];
 const DENSITIES: readonly CardDensity[] = ['compact', 'standard', 'comfortable'];
 
 const VARIANTS: readonly { variant: CardVariant; note: TextPair }[] = [
@@ -58,19 +63,7 @@ export function CardSections({
       <CardNote>
         {text('先选择内容组织方式，再决定是否需要卡片。', 'ເລືອກໂຄງສ້າງເນື້ອຫາກ່ອນໃຊ້ບັດ')}
       </CardNote>
-      <View style={styles.choices}>
-        {SURFACES.map((name) => (
-          <ChoiceButton
-            key={name}
-            variant="outlined"
-            fullWidth={false}
-            title={name}
-            selected={name === surface}
-            testID={`card-surface-${name}`}
-            onPress={() => setSurface(name)}
-          />
-        ))}
-      </View>
+      <Choices options={SURFACES} chosen={surface} onChoose={setSurface} testID="card-surface" />
       <AppButton
         variant="text"
         title={
@@ -234,15 +227,12 @@ function StatusArea({ children }: { children: string }) {
   const { card } = useTheme().colors.semantic;
   return (
     <View style={[styles.status, { backgroundColor: card.filled }]}>
-      <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={useText().isLao}>
-        {children}
-      </AppText>
+      <Note>{children}</Note>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: CARD_TOKENS.gap.sm },
   section: { marginTop: CARD_TOKENS.section.md, gap: CARD_TOKENS.gap.md },
   status: {
     padding: CARD_TOKENS.density.compact.padding,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { AppText } from '../../ui';
+import { Note } from '../common/Note';
 import { useText } from '../common/useText';
 
 interface CardTextProps {
@@ -16,9 +17,5 @@ export function CardTitle({ children }: CardTextProps) {
 }
 
 export function CardNote({ children }: CardTextProps) {
-  return (
-    <AppText colorVariant="secondary" isLao={useText().isLao}>
-      {children}
-    </AppText>
-  );
+  return <Note m3Role="bodyLarge">{children}</Note>;
 }

@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressableCard, AppText } from '../../ui';
-import { useLater } from '../common/useLater';
+import { useRunsFor } from '../common/useRunsFor';
 import { useText } from '../common/useText';
 import { CardTitle } from './CardText';
 
@@ -13,25 +13,12 @@ const STEP_MS = 1000;
 export function ProgressCard() {
   const { isLao, text } = useText();
   const { card } = useTheme().colors.semantic;
-  const later = useLater();
-  const [completed, setCompleted] = useState(2);
-  const [loading, setLoading] = useState(false);
-  // Two presses of one moment both come before the card is drawn as loading.
-  const running = useRef(false);
+  const [{ completed, loading }, setWork] = useState({ completed: 2, loading: false });
+  useRunsFor(STEP_MS, loading, () => setWork({ completed: completed + 1, loading: false }));
 
   const percent = (completed / ITEMS) * 100;
   const count = text(`已完成 ${completed}/${ITEMS} 项`, `ສຳເລັດ ${completed}/${ITEMS} ລາຍການ`);
   const finished = completed === ITEMS;
-  const workOff = () => {
-    if (running.current || finished) return;
-    running.current = true;
-    setLoading(true);
-    later(STEP_MS, () => {
-      running.current = false;
-      setLoading(false);
-      setCompleted((before) => before + 1);
-    });
-  };
 
   return (
     <AppPressableCard
@@ -39,7 +26,7 @@ export function ProgressCard() {
       accessibilityLabel={text('处理一项本地示例', 'ດຳເນີນການຕົວຢ່າງໜຶ່ງລາຍການ')}
       loading={loading}
       disabled={finished}
-      onPress={workOff}
+      onPress={() => setWork((work) => ({ ...work, loading: true }))}
     >
       <CardTitle>{text('本地示例进度', 'ຄວາມຄືບໜ້າຕົວຢ່າງ')}</CardTitle>
       <View

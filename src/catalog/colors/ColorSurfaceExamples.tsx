@@ -5,10 +5,10 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppPage, AppPressable, AppStack, AppText, MaterialSymbol } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { Note } from '../common/Note';
 import { useBackStep } from '../common/useBackStep';
 import { type TextPair, useText } from '../common/useText';
 import { ActionSection, FocusSection, NavigationSection, StatusSection } from './ControlSections';
-import { Note } from './Note';
 import { BorderSection, BrandSection, ContrastSection, SurfaceSection } from './SwatchSections';
 
 const { spacing } = LAYOUT_TOKENS;

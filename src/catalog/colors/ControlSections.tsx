@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ColorThemeName } from '../../design/theme/colorSurfaceTheme';
 import { LAYOUT_TOKENS } from '../../design/tokens';
@@ -13,11 +13,11 @@ import {
   NavigationBar,
 } from '../../ui';
 import { InlineFeedback, ProgressIndicator, Snackbar } from '../../ui/feedback';
-import { useLater } from '../common/useLater';
+import { Note } from '../common/Note';
+import { useRunsFor } from '../common/useRunsFor';
 import { type TextPair, useText } from '../common/useText';
 import { useUndoOffer } from '../common/useUndoOffer';
 import { FormList } from '../pickers/FormList';
-import { Note } from './Note';
 
 const { spacing } = LAYOUT_TOKENS;
 const LOADING_MS = 1200;
@@ -109,9 +109,9 @@ export function ActionSection({
           <AppText m3Role="titleLarge" isNum testID="color-amount">
             1,280
           </AppText>
-          <AppText colorVariant="secondary" isLao={isLao} style={styles.amountNote}>
+          <Note m3Role="bodyLarge" style={styles.amountNote}>
             {text('示例金额 · +20 收入', 'ຈຳນວນຕົວຢ່າງ · +20')}
-          </AppText>
+          </Note>
         </View>
       )}
     </AppLayoutSection>
@@ -148,13 +148,15 @@ export function NavigationSection({ theme }: ThemeProps) {
         isLao={isLao}
         testID="color-navigation"
       />
-      <AppChoiceChip
-        label={text('选择示例', 'ຕົວຢ່າງການເລືອກ')}
-        isLao={isLao}
-        selected={selected}
-        onPress={() => setSelected(!selected)}
-        testID="color-selection"
-      />
+      <View style={styles.chips}>
+        <AppChoiceChip
+          label={text('选择示例', 'ຕົວຢ່າງການເລືອກ')}
+          isLao={isLao}
+          selected={selected}
+          onPress={() => setSelected(!selected)}
+          testID="color-selection"
+        />
+      </View>
       <ProgressIndicator
         variant="linear"
         label={text('示例进度', 'ຄວາມຄືບໜ້າຕົວຢ່າງ')}
@@ -202,9 +204,7 @@ export function StatusSection({ theme }: ThemeProps) {
           isLao={isLao}
           onPress={() => {
             setRemoved(true);
-            undo.offer(text('示例内容已移除', 'ລຶບຕົວຢ່າງແລ້ວ'), () => setRemoved(false), {
-              testID: 'color-undo',
-            });
+            undo.offer(text('示例内容已移除', 'ລຶບຕົວຢ່າງແລ້ວ'), () => setRemoved(false));
           }}
           testID="color-destructive"
         />
@@ -232,11 +232,7 @@ export function FocusSection({ report }: ReportProps) {
   const { text, isLao } = useText();
   const [typed, setTyped] = useState('');
   const [loading, setLoading] = useState(false);
-  const later = useLater();
-  useEffect(
-    () => (loading ? later(LOADING_MS, () => setLoading(false)) : undefined),
-    [loading, later],
-  );
+  useRunsFor(LOADING_MS, loading, () => setLoading(false));
   return (
     <AppLayoutSection title={text('聚焦、禁用与加载', 'ຈຸດສົນໃຈ, ປິດ ແລະ ໂຫຼດ')} isLao={isLao}>
       <AppTextField
@@ -278,6 +274,7 @@ export function FocusSection({ report }: ReportProps) {
 
 const styles = StyleSheet.create({
   underlined: { textDecorationLine: 'underline' },
+  chips: { flexDirection: 'row' },
   amount: { flexDirection: 'row', alignItems: 'center', gap: spacing.group },
   amountNote: { flexShrink: 1 },
 });

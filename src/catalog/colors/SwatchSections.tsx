@@ -4,9 +4,9 @@ import type { ColorThemeName } from '../../design/theme/colorSurfaceTheme';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, SHAPE } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppText } from '../../ui';
+import { Note } from '../common/Note';
 import { useText } from '../common/useText';
 import { contrastPairs, ratioText } from './contrastPairs';
-import { Note } from './Note';
 
 const { spacing } = LAYOUT_TOKENS;
 
@@ -23,7 +23,7 @@ const SURFACES = [
 ] as const;
 
 interface BlockProps {
-  color?: string | undefined;
+  color?: string;
   children: ReactNode;
   testID?: string;
 }
@@ -32,6 +32,16 @@ function Block({ color, children, testID }: BlockProps) {
   return (
     <View testID={testID} style={[styles.block, { backgroundColor: color }]}>
       {children}
+    </View>
+  );
+}
+
+/** A block whose outline shows where a white one ends on the white page. */
+function Swatch(block: BlockProps) {
+  const { outlineVariant } = useTheme().colors;
+  return (
+    <View style={[styles.swatch, { borderColor: outlineVariant }]}>
+      <Block {...block} />
     </View>
   );
 }
@@ -51,7 +61,7 @@ export function SurfaceSection() {
         const { inverseOnSurface, onSurface, onSurfaceVariant } = colorSurface;
         const inverse = role === 'inverseSurface';
         return (
-          <Block key={role} color={colorSurface[role]} testID={`color-surface-${role}`}>
+          <Swatch key={role} color={colorSurface[role]} testID={`color-surface-${role}`}>
             <AppText m3Role="bodyMedium" style={{ color: inverse ? inverseOnSurface : onSurface }}>
               {role}
             </AppText>
@@ -61,7 +71,7 @@ export function SurfaceSection() {
             >
               {colorSurface[role]}
             </AppText>
-          </Block>
+          </Swatch>
         );
       })}
     </AppLayoutSection>
@@ -110,14 +120,14 @@ export function ContrastSection({ theme }: { theme: ColorThemeName }) {
   return (
     <AppLayoutSection title={text('前景与背景可读性', 'ການອ່ານສີພື້ນໜ້າ ແລະ ພື້ນຫຼັງ')} isLao={isLao}>
       {contrastPairs(colorSurface, theme).map((pair) => (
-        <Block key={pair.name} color={pair.background}>
+        <Swatch key={pair.name} color={pair.background}>
           <AppText m3Role="bodyMedium" style={{ color: pair.foreground }}>
             {pair.name}
           </AppText>
           <AppText m3Role="bodySmall" isLao={isLao} style={{ color: pair.foreground }}>
             {`${text('参考对比度', 'ອັດຕາຄວາມຕ່າງອ້າງອີງ')} ${ratioText(pair)}`}
           </AppText>
-        </Block>
+        </Swatch>
       ))}
       <Note>
         {text(
@@ -158,6 +168,7 @@ export function BrandSection({ theme }: { theme: ColorThemeName }) {
 
 const styles = StyleSheet.create({
   block: { gap: spacing.micro, padding: spacing.content, borderRadius: SHAPE.md },
+  swatch: { borderWidth: StyleSheet.hairlineWidth, borderRadius: SHAPE.md, overflow: 'hidden' },
   divider: { height: StyleSheet.hairlineWidth },
   brands: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.tight },
   brand: {

@@ -3,7 +3,7 @@ import { BUTTON_METRICS } from '../../design/tokens';
 import { AppButton, type AppButtonProps } from '../../ui/button/AppButton';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 
-export interface ChoiceButtonProps extends AppButtonProps {
+interface ChoiceButtonProps extends AppButtonProps {
   selected: boolean;
 }
 

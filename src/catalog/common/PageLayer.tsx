@@ -1,19 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-export interface PageLayerProps {
+interface PageLayerProps {
   children?: ReactNode;
   /** False hides the layer; it keeps its state and its place in the list. */
   front?: boolean | undefined;
-  testID?: string | undefined;
 }
 
 /** A whole screen in a pile of them. One that is not in front can't be seen, touched or read out. */
-export function PageLayer({ children, front = true, testID }: PageLayerProps) {
+export function PageLayer({ children, front = true }: PageLayerProps) {
   return (
     <View
       {...(front ? undefined : HIDDEN)}
-      testID={testID}
       style={[StyleSheet.absoluteFill, !front && styles.hidden]}
     >
       {children}

@@ -3,15 +3,16 @@ import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppLayoutSection, AppPage, AppStack } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { Note } from '../common/Note';
 import { useBackStep } from '../common/useBackStep';
+import { usePageFeedback } from '../common/usePageFeedback';
 import { useText } from '../common/useText';
-import { DemoButton, Note } from './DemoParts';
+import { DemoButton } from './DemoButton';
 import { ProgressSection } from './ProgressSection';
 import { ReadSection } from './ReadSection';
 import { SaveSection } from './SaveSection';
 import { SnackbarSection } from './SnackbarSection';
 import { StateSection } from './StateSection';
-import { usePageFeedback } from './usePageFeedback';
 
 export function FeedbackCatalog({ onBack }: CatalogPageProps) {
   const { text, isLao } = useText();

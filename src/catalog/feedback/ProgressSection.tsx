@@ -1,11 +1,14 @@
 import { useState } from 'react';
 import { AppLayoutSection, AppListItem } from '../../ui';
 import { ContentSkeleton, InlineFeedback, ProgressIndicator } from '../../ui/feedback';
+import { Choices } from '../common/Choices';
+import { Note } from '../common/Note';
+import { useRunsFor } from '../common/useRunsFor';
 import type { TextPair } from '../common/useText';
 import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
-import { Choices, DemoButton, Note } from './DemoParts';
-import { useSimulatedStep } from './useSimulatedStep';
+import { DemoButton } from './DemoButton';
+import { STEP_MS } from './stepTime';
 
 const TOTAL = 4;
 
@@ -47,7 +50,7 @@ function CountedWork() {
     running: false,
     cancelled: false,
   });
-  useSimulatedStep(running, () =>
+  useRunsFor(STEP_MS, running, () =>
     setWork((work) => ({ ...work, done: work.done + 1, running: false })),
   );
 
@@ -59,7 +62,12 @@ function CountedWork() {
     });
   return (
     <>
-      <Choices name="progress" options={VARIANTS} chosen={variant} onChoose={setVariant} />
+      <Choices
+        testID="feedback-demo-progress"
+        options={VARIANTS}
+        chosen={variant}
+        onChoose={setVariant}
+      />
       <ProgressIndicator
         variant={variant}
         value={(done / TOTAL) * 100}

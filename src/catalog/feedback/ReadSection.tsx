@@ -3,10 +3,12 @@ import { View } from 'react-native';
 import { AppLayoutSection, AppListItem } from '../../ui';
 import { InlineFeedback, ProgressIndicator } from '../../ui/feedback';
 import { ChoiceButton } from '../common/ChoiceButton';
+import { useRunsFor } from '../common/useRunsFor';
 import { useText } from '../common/useText';
+import { sequence } from '../pickers/dates';
 import { FormList } from '../pickers/FormList';
-import { DemoButton } from './DemoParts';
-import { useSimulatedStep } from './useSimulatedStep';
+import { DemoButton } from './DemoButton';
+import { STEP_MS } from './stepTime';
 
 const MOST_ITEMS = 5;
 
@@ -36,7 +38,7 @@ export function ReadSection() {
   const [simulateFailure, setSimulateFailure] = useState(false);
   const { count, reading } = state;
   const busy = reading !== undefined;
-  useSimulatedStep(busy, () => setState(finished));
+  useRunsFor(STEP_MS, busy, () => setState(finished));
 
   const read = (kind: 'refresh' | 'more') =>
     setState((before) =>
@@ -46,7 +48,7 @@ export function ReadSection() {
     <AppLayoutSection title={text('刷新与分页保留内容', 'ໂຫຼດໃໝ່ ແລະ ເພີ່ມເນື້ອຫາ')} isLao={isLao}>
       <View testID="feedback-demo-retained">
         <FormList>
-          {Array.from({ length: count }, (_, index) => index + 1).map((number) => (
+          {sequence(1, count).map((number) => (
             <AppListItem
               key={number}
               title={text(`示例内容 ${number}`, `ເນື້ອຫາຕົວຢ່າງ ${number}`)}

@@ -1,11 +1,15 @@
 import { useReducer, useRef, useState } from 'react';
-import { type TextInput, View } from 'react-native';
-import { AppLayoutSection, AppText, AppTextField } from '../../ui';
+import type { TextInput } from 'react-native';
+import { AppLayoutSection, AppTextField } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
+import { Choices } from '../common/Choices';
+import { LiveText } from '../common/LiveText';
+import { Note } from '../common/Note';
+import { useRunsFor } from '../common/useRunsFor';
 import { type TextPair, useText } from '../common/useText';
-import { Choices, DemoButton, Note } from './DemoParts';
+import { DemoButton } from './DemoButton';
 import { isLocked, NOTHING_SAVED_YET, type Outcome, saveFlow } from './saveFlow';
-import { useSimulatedStep } from './useSimulatedStep';
+import { STEP_MS } from './stepTime';
 
 const OUTCOMES: readonly [Outcome, TextPair][] = [
   ['success', ['成功', 'ສຳເລັດ']],
@@ -21,7 +25,7 @@ export function SaveSection() {
   const { status, draft } = state;
   const locked = isLocked(state);
 
-  useSimulatedStep(status === 'loading', () => dispatch({ type: 'answered' }));
+  useRunsFor(STEP_MS, status === 'loading', () => dispatch({ type: 'answered' }));
 
   const save = (wanted: Outcome) => {
     dispatch({ type: 'save', outcome: wanted });
@@ -38,13 +42,12 @@ export function SaveSection() {
         error={state.nameMissing ? text('请输入名称', 'ກະລຸນາປ້ອນຊື່') : undefined}
         testID="feedback-demo-draft"
       />
-      <View aria-live="polite">
-        <AppText isLao={isLao} testID="feedback-demo-saved">
-          {text(`已保存：${state.saved}`, `ບັນທຶກແລ້ວ: ${state.saved}`)}
-        </AppText>
-      </View>
+      <LiveText
+        text={text(`已保存：${state.saved}`, `ບັນທຶກແລ້ວ: ${state.saved}`)}
+        testID="feedback-demo-saved"
+      />
       <Choices
-        name="outcome"
+        testID="feedback-demo-outcome"
         options={OUTCOMES}
         chosen={outcome}
         onChoose={setOutcome}

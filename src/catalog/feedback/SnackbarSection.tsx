@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { View } from 'react-native';
-import { AppLayoutSection, AppListItem, AppText } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { AppLayoutSection, AppListItem } from '../../ui';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
+import { LiveText } from '../common/LiveText';
+import { Note } from '../common/Note';
+import { usePageFeedback } from '../common/usePageFeedback';
 import { useText } from '../common/useText';
 import { useUndoOffer } from '../common/useUndoOffer';
 import { FormList } from '../pickers/FormList';
-import { DemoButton, Note } from './DemoParts';
-import { usePageFeedback } from './usePageFeedback';
+import { DemoButton } from './DemoButton';
 
 export function SnackbarSection() {
   const { text, isLao } = useText();
@@ -57,13 +59,14 @@ export function SnackbarSection() {
         }}
       />
       {quickResult && (
-        <View aria-live="polite">
-          <AppText isLao={isLao} testID="feedback-demo-quick-result">
-            {quickResult === 'success'
+        <LiveText
+          text={
+            quickResult === 'success'
               ? text('示例操作已完成', 'ການດຳເນີນການສຳເລັດແລ້ວ')
-              : text('示例状态：未完成', 'ສະຖານະຕົວຢ່າງ: ຍັງບໍ່ສຳເລັດ')}
-          </AppText>
-        </View>
+              : text('示例状态：未完成', 'ສະຖານະຕົວຢ່າງ: ຍັງບໍ່ສຳເລັດ')
+          }
+          testID="feedback-demo-quick-result"
+        />
       )}
       <Note>
         {text(
@@ -85,9 +88,9 @@ function UndoSample() {
   return (
     <>
       {removed ? (
-        <AppText colorVariant="secondary" isLao={isLao} testID="feedback-demo-removed">
+        <Note m3Role="bodyLarge" testID="feedback-demo-removed">
           {text('列表为空', 'ລາຍການວ່າງ')}
-        </AppText>
+        </Note>
       ) : (
         <FormList>
           <AppListItem title={text('可撤销的示例条目', 'ລາຍການທີ່ກູ້ຄືນໄດ້')} isLao={isLao} />
@@ -99,10 +102,11 @@ function UndoSample() {
         disabled={removed}
         onPress={() => {
           setRemoved(true);
-          undo.offer(text('已移除示例条目', 'ລຶບລາຍການແລ້ວ'), () => setRemoved(false), {
-            operationId: 'feedback-demo-remove',
-            testID: 'feedback-demo-undo',
-          });
+          undo.offer(
+            text('已移除示例条目', 'ລຶບລາຍການແລ້ວ'),
+            () => setRemoved(false),
+            'feedback-demo-remove',
+          );
         }}
       />
       <Note>
@@ -111,12 +115,16 @@ function UndoSample() {
           'ລອງຂໍ້ຄວາມສັ້ນ ແລ້ວກູ້ຄືນ. ສະຖານະບັນທຶກສະແດງໃນປຸ່ມ.',
         )}
       </Note>
-      <FavoriteButton
-        selected={favorite}
-        isLao={isLao}
-        onPress={() => setFavorite((before) => !before)}
-        testID="feedback-demo-favorite"
-      />
+      <View style={styles.favorite}>
+        <FavoriteButton
+          selected={favorite}
+          isLao={isLao}
+          onPress={() => setFavorite((before) => !before)}
+          testID="feedback-demo-favorite"
+        />
+      </View>
     </>
   );
 }
+
+const styles = StyleSheet.create({ favorite: { alignItems: 'flex-start' } });

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { AppLayoutSection, AppListItem, AppTextField, StateView } from '../../ui';
 import { ChoiceButton } from '../common/ChoiceButton';
+import { Choices } from '../common/Choices';
+import { Note } from '../common/Note';
 import { type TextPair, useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
-import { Choices, Note } from './DemoParts';
 import { type StateKind, stateResult } from './stateResult';
 
 const KINDS: readonly [StateKind, TextPair][] = [
@@ -49,7 +50,7 @@ export function StateSection() {
   };
   return (
     <AppLayoutSection title={text('空态、权限与页面错误', 'ວ່າງ, ສິດເຂົ້າເບິ່ງ ແລະ ຜິດພາດ')} isLao={isLao}>
-      <Choices name="state" options={KINDS} chosen={kind} onChoose={setKind} />
+      <Choices testID="feedback-demo-state" options={KINDS} chosen={kind} onChoose={setKind} />
       {(kind === 'search-empty' || kind === 'filter-empty') && (
         <AppTextField
           clearable

@@ -11,6 +11,7 @@ import {
   AppText,
   MaterialSymbol,
 } from '../../ui';
+import { Note } from '../common/Note';
 import { type TextPair, useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 
@@ -141,9 +142,7 @@ function SwitchGroup() {
           testID="form-switch"
         />
       </FormList>
-      <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
-        {on ? text('已开启', 'ເປີດແລ້ວ') : text('已关闭', 'ປິດແລ້ວ')}
-      </AppText>
+      <Note m3Role="bodySmall">{on ? text('已开启', 'ເປີດແລ້ວ') : text('已关闭', 'ປິດແລ້ວ')}</Note>
     </AppLayoutSection>
   );
 }
@@ -203,9 +202,7 @@ function ChipGroup() {
         ))}
       </View>
       {tags.length === 0 && (
-        <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
-          {text('已移除全部项目', 'ລຶບລາຍການທັງໝົດແລ້ວ')}
-        </AppText>
+        <Note m3Role="bodySmall">{text('已移除全部项目', 'ລຶບລາຍການທັງໝົດແລ້ວ')}</Note>
       )}
     </AppLayoutSection>
   );

@@ -1,9 +1,10 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { AppButton, AppListItem, AppStack, AppText } from '../../ui';
+import { AppButton, AppLayoutSection, AppListItem, AppStack, AppText } from '../../ui';
 import { BottomSheet } from '../../ui/feedback';
+import { Note } from '../common/Note';
 import { useDraft } from '../common/useDraft';
 import { useText } from '../common/useText';
 import { DateWheels } from '../pickers/DateWheels';
@@ -18,8 +19,6 @@ import {
 import { FormList } from '../pickers/FormList';
 import { TimeWheels } from '../pickers/TimeWheels';
 import { type RangeFilter, RangeSheet } from './RangeSheet';
-
-const { spacing } = LAYOUT_TOKENS;
 
 type Purpose = 'date' | 'birthday';
 
@@ -56,11 +55,9 @@ export function FormPickerExamples() {
   };
   const [[youngest, oldest], year] = [range.ages, today.getFullYear()];
   return (
-    <AppStack gap={spacing.section}>
-      <Group title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')}>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-          {text('近期日期选择即生效，也可以选择其他日期。', 'ເລືອກວັນທີໃກ້ນີ້ ຫຼື ວັນທີອື່ນ.')}
-        </AppText>
+    <AppStack gap={LAYOUT_TOKENS.spacing.section}>
+      <AppLayoutSection title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')} isLao={isLao}>
+        <Note>{text('近期日期选择即生效，也可以选择其他日期。', 'ເລືອກວັນທີໃກ້ນີ້ ຫຼື ວັນທີອື່ນ.')}</Note>
         <FormList>
           {daysFrom(today, 7).map((day) => (
             <AppListItem
@@ -78,6 +75,7 @@ export function FormPickerExamples() {
             kind="edit"
             title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
             value={longDay(dates.date)}
+            valuePlacement="below"
             isLao={isLao}
             onPress={() => openDate('date')}
             testID="form-date-other"
@@ -87,6 +85,7 @@ export function FormPickerExamples() {
             kind="edit"
             title={text('出生日期', 'ວັນເກີດ')}
             value={longDay(dates.birthday)}
+            valuePlacement="below"
             isLao={isLao}
             onPress={() => openDate('birthday')}
             testID="form-birthday"
@@ -96,14 +95,15 @@ export function FormPickerExamples() {
             kind="edit"
             title={text('时间', 'ເວລາ')}
             value={formatTime(atTime(time))}
+            valuePlacement="below"
             isLao={isLao}
             onPress={() => setOpen('time')}
             testID="form-time"
           />
         </FormList>
-      </Group>
+      </AppLayoutSection>
 
-      <Group title={text('范围与距离', 'ຊ່ວງ ແລະ ໄລຍະທາງ')}>
+      <AppLayoutSection title={text('范围与距离', 'ຊ່ວງ ແລະ ໄລຍະທາງ')} isLao={isLao}>
         <FormList>
           <AppListItem
             ref={rows.range}
@@ -118,7 +118,7 @@ export function FormPickerExamples() {
         <AppText m3Role="bodySmall" isLao={isLao} testID="form-range-saved">
           {`${text('已应用', 'ນຳໃຊ້ແລ້ວ')}: ${youngest}–${oldest} · ${range.distance} km`}
         </AppText>
-      </Group>
+      </AppLayoutSection>
 
       <BottomSheet
         visible={open === 'date' || open === 'birthday'}
@@ -171,18 +171,6 @@ export function FormPickerExamples() {
         onClose={close}
         returnFocusRef={rows.range}
       />
-    </AppStack>
-  );
-}
-
-function Group({ title, children }: { readonly title: string; readonly children?: ReactNode }) {
-  const { isLao } = useText();
-  return (
-    <AppStack gap={spacing.group}>
-      <AppText m3Role="titleMedium" role="heading" isLao={isLao}>
-        {title}
-      </AppText>
-      {children}
     </AppStack>
   );
 }

@@ -2,10 +2,11 @@ import { useEffect, useMemo, useState } from 'react';
 import { useController } from 'react-hook-form';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { dismissKeyboard } from '../../platform/keyboard';
-import { AppButton, AppListItem, AppStack, AppText, FormField } from '../../ui';
+import { AppButton, AppListItem, AppStack, FormField } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
 import { useAppForm } from '../../ui/fields/useAppForm';
-import { useLater } from '../common/useLater';
+import { Note } from '../common/Note';
+import { usePause } from '../common/usePause';
 import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import {
@@ -40,7 +41,7 @@ export function FormSubmissionExample({
   const [succeeded, setSucceeded] = useState(false);
   const [showSuccess, setShowSuccess] = useState(false);
   const [failNext, setFailNext] = useState(false);
-  const later = useLater();
+  const pause = usePause();
 
   useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
   useEffect(() => onPendingChange?.(isSubmitting), [isSubmitting, onPendingChange]);
@@ -52,9 +53,7 @@ export function FormSubmissionExample({
     }
     setShowSuccess(false);
     setFailNext(false);
-    await new Promise<void>((done) => {
-      later(SAVE_MS, done);
-    });
+    if (!(await pause(SAVE_MS))) return;
     // As the switch stood at the press.
     if (failNext) {
       throw new Error(text('保存未完成，请再次保存。', 'ບັນທຶກບໍ່ສຳເລັດ ກະລຸນາບັນທຶກອີກຄັ້ງ'));
@@ -67,12 +66,12 @@ export function FormSubmissionExample({
 
   return (
     <AppStack gap={spacing.section} testID="form-submit-example">
-      <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+      <Note>
         {text(
           '填写并保存，体验字段校验与结果反馈。此处内容仅保存在当前示例中。',
           'ປ້ອນ ແລະ ບັນທຶກເພື່ອລອງກວດຂໍ້ມູນ. ຂໍ້ມູນຢູ່ໃນຕົວຢ່າງນີ້ເທົ່ານັ້ນ.',
         )}
-      </AppText>
+      </Note>
       <AppStack gap={spacing.content}>
         <FormField
           control={control}

@@ -1,17 +1,21 @@
+import { StyleSheet } from 'react-native';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { AppButton, AppListItem, AppRangeSlider, AppStack, AppText } from '../../ui';
+import { AppButton, AppRangeSlider, AppStack, AppText } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import type { FormSheetProps } from '../../ui/overlays/FormSheet';
+import { Note } from '../common/Note';
 import { useDraft } from '../common/useDraft';
 import { useText } from '../common/useText';
 import { type AgeRange, AgeRangeField, type PreciseEnd } from '../pickers/AgeRangeField';
 import { sequence } from '../pickers/dates';
-import { FormList } from '../pickers/FormList';
+import { NumberList } from '../pickers/NumberList';
+import { StepBackButton } from '../pickers/StepBackButton';
 
 const { spacing } = LAYOUT_TOKENS;
 
 /** In kilometres. */
 const FARTHEST = 100;
+const DISTANCES = sequence(1, FARTHEST);
 
 export interface RangeFilter {
   ages: AgeRange;
@@ -43,28 +47,23 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
     >
       {exact === 'distance' ? (
         <>
-          <AppButton
-            variant="text"
+          <StepBackButton
             title={text('返回滑杆', 'ກັບໄປແຖບເລື່ອນ')}
             isLao={isLao}
             onPress={() => setExact(null)}
             testID="form-range-precise-back"
           />
-          <FormList>
-            {sequence(1, FARTHEST).map((kilometres) => (
-              <AppListItem
-                key={kilometres}
-                kind="check"
-                title={`${kilometres} km`}
-                selected={kilometres === distance}
-                onPress={() => {
-                  setDistance(kilometres);
-                  setExact(null);
-                }}
-                testID={`form-precise-${kilometres}`}
-              />
-            ))}
-          </FormList>
+          <NumberList
+            numbers={DISTANCES}
+            chosen={distance}
+            onChoose={(kilometres) => {
+              setDistance(kilometres);
+              setExact(null);
+            }}
+            unit="km"
+            isLao={isLao}
+            testID="form-precise"
+          />
         </>
       ) : (
         <AppStack gap={spacing.section}>
@@ -85,6 +84,7 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
             title={`${text('距离上限', 'ໄລຍະທາງສູງສຸດ')} · ${distance} km`}
             isLao={isLao}
             onPress={() => setExact('distance')}
+            style={styles.centred}
             testID="form-distance-value"
           />
           <AppRangeSlider
@@ -95,14 +95,16 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
             label={text('距离上限', 'ໄລຍະທາງສູງສຸດ')}
             testID="form-distance-slider"
           />
-          <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
+          <Note m3Role="bodySmall">
             {text(
               '点击数值可精确选择，点击“应用”后保存筛选。',
               'ແຕະຕົວເລກເພື່ອເລືອກ ແລະ ແຕະ “ນຳໃຊ້” ເພື່ອບັນທຶກ.',
             )}
-          </AppText>
+          </Note>
         </AppStack>
       )}
     </FormSheet>
   );
 }
+
+const styles = StyleSheet.create({ centred: { alignSelf: 'center' } });

@@ -11,12 +11,13 @@ import {
   AppTextField,
 } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { DetailLayer } from '../common/DetailLayer';
+import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
 import { useBackStep } from '../common/useBackStep';
 import { type TextPair, useText } from '../common/useText';
 import { OverlaySection } from './OverlaySection';
 import { PressSections } from './PressSections';
-import { Note } from './Result';
 import { ValueSection } from './ValueSection';
 
 type Overlay = 'sheet' | 'dialog' | 'chooser';
@@ -42,7 +43,7 @@ export function InteractionCatalog({ onBack }: CatalogPageProps) {
           backButtonTestID="interaction-catalog-back"
         >
           <AppStack>
-            <Note>
+            <Note m3Role="bodyLarge">
               {text(
                 '点击、按住、拖动或使用键盘体验。所有示例只改变本页状态。',
                 'ລອງແຕະ, ກົດຄ້າງ, ລາກ ຫຼື ໃຊ້ແປ້ນພິມ. ຕົວຢ່າງປ່ຽນສະເພາະໜ້ານີ້.',
@@ -64,30 +65,18 @@ export function InteractionCatalog({ onBack }: CatalogPageProps) {
         </AppPage>
       </PageLayer>
       {inSubPage && (
-        <PageLayer>
-          <AppPage
-            title={text('返回保持示例', 'ຕົວຢ່າງການກັບຄືນ')}
-            onBack={stepBack}
-            isLao={isLao}
-            testID="interaction-detail"
-            backButtonTestID="interaction-detail-back"
-          >
-            <AppStack>
-              <AppText isLao={isLao}>
-                {text(
-                  '返回后保留输入、选项和滚动位置。',
-                  'ກັບຄືນແລ້ວຮັກສາການປ້ອນ, ການເລືອກ ແລະ ຕຳແໜ່ງເລື່ອນ.',
-                )}
-              </AppText>
-              <AppButton
-                title={text('返回交互示例', 'ກັບໄປຕົວຢ່າງ')}
-                isLao={isLao}
-                testID="interaction-detail-return"
-                onPress={stepBack}
-              />
-            </AppStack>
-          </AppPage>
-        </PageLayer>
+        <DetailLayer
+          title={text('返回保持示例', 'ຕົວຢ່າງການກັບຄືນ')}
+          text={text(
+            '返回后保留输入、选项和滚动位置。',
+            'ກັບຄືນແລ້ວຮັກສາການປ້ອນ, ການເລືອກ ແລະ ຕຳແໜ່ງເລື່ອນ.',
+          )}
+          returnLabel={text('返回交互示例', 'ກັບໄປຕົວຢ່າງ')}
+          returnTestID="interaction-detail-return"
+          onBack={stepBack}
+          testID="interaction-detail"
+          backButtonTestID="interaction-detail-back"
+        />
       )}
     </View>
   );

@@ -3,8 +3,8 @@ import type { View } from 'react-native';
 import { usePlaybackMotion } from '../../design/playback';
 import { AppButton, AppLayoutSection, AppText } from '../../ui';
 import { BottomSheet, ConfirmDialog } from '../../ui/feedback';
+import { Note } from '../common/Note';
 import { useText } from '../common/useText';
-import { Note } from './Result';
 
 interface OverlaySectionProps {
   shown: 'sheet' | 'dialog' | undefined;
@@ -40,7 +40,7 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
         testID="interaction-dialog-open"
         onPress={() => show('dialog')}
       />
-      <Note>
+      <Note m3Role="bodyLarge">
         {text(
           '减少动态效果时直接显示或隐藏弹层；主动拖动仍跟随手指。普通点击不添加额外振动或音效。',
           'ເມື່ອຫຼຸດການເຄື່ອນໄຫວ ກ່ອງສະແດງທັນທີ; ການລາກຍັງຕາມນິ້ວ. ບໍ່ເພີ່ມການສັ່ນ ຫຼື ສຽງໃນການແຕະທຳມະດາ.',

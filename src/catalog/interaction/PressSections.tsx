@@ -1,20 +1,23 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { LIST_TOKENS, SHAPE, SPACING } from '../../design/tokens';
+import { SHAPE, SPACING } from '../../design/tokens';
 import {
   AppButton,
   AppLayoutSection,
-  AppList,
   AppListItem,
   AppPressable,
   AppPressableCard,
   AppText,
 } from '../../ui';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
+import { LiveText } from '../common/LiveText';
+import { Note } from '../common/Note';
+import { usePause } from '../common/usePause';
 import { useText } from '../common/useText';
-import { Note, Result } from './Result';
-import { useSampleSave } from './useSampleSave';
+import { FormList } from '../pickers/FormList';
+
+const SAVE_MS = 800;
 
 /** Answers to a tap, to a long press, and what a running save leaves free. */
 export function PressSections() {
@@ -30,22 +33,20 @@ export function PressSections() {
           testID="interaction-button"
           onPress={press}
         />
-        <View style={styles.rows}>
-          <AppList>
-            <AppListItem
-              kind="action"
-              title={text('列表项反馈', 'ການຕອບສະໜອງລາຍການ')}
-              isLao={isLao}
-              testID="interaction-list"
-              onPress={press}
-            />
-            <AppListItem
-              title={text('普通信息没有点击反馈', 'ຂໍ້ມູນທຳມະດາບໍ່ມີການກົດ')}
-              isLao={isLao}
-              testID="interaction-information"
-            />
-          </AppList>
-        </View>
+        <FormList>
+          <AppListItem
+            kind="action"
+            title={text('列表项反馈', 'ການຕອບສະໜອງລາຍການ')}
+            isLao={isLao}
+            testID="interaction-list"
+            onPress={press}
+          />
+          <AppListItem
+            title={text('普通信息没有点击反馈', 'ຂໍ້ມູນທຳມະດາບໍ່ມີການກົດ')}
+            isLao={isLao}
+            testID="interaction-information"
+          />
+        </FormList>
         <AppPressableCard
           density="standard"
           accessibilityLabel={text('卡片反馈', 'ການຕອບສະໜອງບັດ')}
@@ -56,7 +57,7 @@ export function PressSections() {
             {text('点击卡片 · 按住时状态稳定', 'ແຕະບັດ · ສະຖານະຄົງທີ່ເມື່ອກົດຄ້າງ')}
           </AppText>
         </AppPressableCard>
-        <Result testID="interaction-count" text={`${text('已响应', 'ຕອບສະໜອງ')}: ${presses}`} />
+        <LiveText text={`${text('已响应', 'ຕອບສະໜອງ')}: ${presses}`} testID="interaction-count" />
       </AppLayoutSection>
       <LongPressSection />
       <RangeSection press={press} />
@@ -94,7 +95,7 @@ function LongPressSection() {
         testID="interaction-long-alternative"
         onPress={doLong}
       />
-      <Result testID="interaction-gesture-result" text={`${tapped} · ${longPressed}`} />
+      <LiveText text={`${tapped} · ${longPressed}`} testID="interaction-gesture-result" />
     </AppLayoutSection>
   );
 }
@@ -103,7 +104,11 @@ function RangeSection({ press }: { press: () => void }) {
   const { isLao, text } = useText();
   const [favorite, setFavorite] = useState(false);
   const [enabled, setEnabled] = useState(true);
-  const { saved, save } = useSampleSave();
+  const [saved, setSaved] = useState(0);
+  const pause = usePause();
+  const save = async () => {
+    if (await pause(SAVE_MS)) setSaved((before) => before + 1);
+  };
   return (
     <AppLayoutSection title={text('连续选择与操作范围', 'ການເລືອກ ແລະ ຂອບເຂດ')} isLao={isLao}>
       <View style={styles.favorite}>
@@ -114,18 +119,16 @@ function RangeSection({ press }: { press: () => void }) {
           onPress={() => setFavorite((before) => !before)}
         />
       </View>
-      <View style={styles.rows}>
-        <AppList>
-          <AppListItem
-            kind="switch"
-            title={text('启用示例操作', 'ເປີດການດຳເນີນການ')}
-            isLao={isLao}
-            selected={enabled}
-            testID="interaction-switch"
-            onPress={() => setEnabled((before) => !before)}
-          />
-        </AppList>
-      </View>
+      <FormList>
+        <AppListItem
+          kind="switch"
+          title={text('启用示例操作', 'ເປີດການດຳເນີນການ')}
+          isLao={isLao}
+          selected={enabled}
+          testID="interaction-switch"
+          onPress={() => setEnabled((before) => !before)}
+        />
+      </FormList>
       <AppButton
         title={text('受开关控制的按钮', 'ປຸ່ມຄວບຄຸມດ້ວຍສະວິດ')}
         isLao={isLao}
@@ -139,8 +142,8 @@ function RangeSection({ press }: { press: () => void }) {
         testID="interaction-save"
         onPress={save}
       />
-      <Result testID="interaction-saved" text={`${text('已完成保存', 'ບັນທຶກສຳເລັດ')}: ${saved}`} />
-      <Note>
+      <LiveText text={`${text('已完成保存', 'ບັນທຶກສຳເລັດ')}: ${saved}`} testID="interaction-saved" />
+      <Note m3Role="bodyLarge">
         {text(
           '保存期间只锁定保存操作，收藏和开关仍可使用。',
           'ເມື່ອບັນທຶກ ລັອກສະເພາະປຸ່ມບັນທຶກ; ສະວິດ ແລະ ບັນທຶກລາຍການຍັງໃຊ້ໄດ້.',
@@ -151,8 +154,6 @@ function RangeSection({ press }: { press: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  // Rows keep a margin of their own: their texts line up with the texts of the page.
-  rows: { marginHorizontal: -LIST_TOKENS.horizontal },
   favorite: { alignItems: 'flex-start' },
   area: {
     minHeight: 56,

@@ -4,12 +4,12 @@ import { SPACING } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppRangeSlider } from '../../ui';
 import { SingleChoiceSheet } from '../../ui/feedback';
 import { useText } from '../common/useText';
+import { sequence } from '../pickers/dates';
 
 const MAXIMUM = 100;
-const OPTIONS = Array.from({ length: MAXIMUM + 1 }, (_, value) => ({
-  value: String(value),
-  label: String(value),
-}));
+const OPTIONS = sequence(0, MAXIMUM)
+  .map(String)
+  .map((value) => ({ value, label: value }));
 
 interface ValueSectionProps {
   choosing: boolean;

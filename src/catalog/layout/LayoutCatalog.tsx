@@ -4,6 +4,8 @@ import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppPage, AppStack, AppText } from '../../ui';
 import type { ContentWidth } from '../../ui/layout/pageLayout';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { LiveText } from '../common/LiveText';
+import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
 import { useBackStep } from '../common/useBackStep';
 import { useText } from '../common/useText';
@@ -74,9 +76,7 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
                 testID="layout-toggle-fixed"
               />
               {fixedAsked && !fixed && (
-                <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
-                  {text('当前窗口较矮，操作恢复随内容滚动。', 'ໜ້າຈໍເຕ້ຍ; ປຸ່ມເລື່ອນກັບເນື້ອຫາ.')}
-                </AppText>
+                <Note>{text('当前窗口较矮，操作恢复随内容滚动。', 'ໜ້າຈໍເຕ້ຍ; ປຸ່ມເລື່ອນກັບເນື້ອຫາ.')}</Note>
               )}
               <AppButton
                 variant="text"
@@ -94,11 +94,7 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
                   'ສິ້ນສຸດເນື້ອຫາ · ໄລຍະຫ່າງ ແລະ ຂອບປອດໄພແຍກກັນ.',
                 )}
               </AppText>
-              <View aria-live="polite">
-                <AppText isLao={isLao} testID="layout-notice">
-                  {notice}
-                </AppText>
-              </View>
+              <LiveText text={notice} testID="layout-notice" />
               {!fixed && action}
             </AppLayoutSection>
           </AppStack>

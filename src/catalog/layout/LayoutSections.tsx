@@ -11,7 +11,7 @@ import {
   AppText,
 } from '../../ui';
 import type { ContentWidth } from '../../ui/layout/pageLayout';
-import { ChoiceButton } from '../common/ChoiceButton';
+import { Choices } from '../common/Choices';
 import { type TextPair, useText } from '../common/useText';
 
 const { spacing } = LAYOUT_TOKENS;
@@ -28,13 +28,14 @@ interface WidthSectionProps {
 }
 
 export function WidthSection({ contentWidth, setContentWidth }: WidthSectionProps) {
-  const { text, pick, isLao } = useText();
+  const { text, isLao } = useText();
   const { width, height } = useWindowDimensions();
   const size = `${Math.round(width)} × ${Math.round(height)}dp`;
+  const margin = `${text('页面边距', 'ຂອບໜ້າ')} ${resolveAdaptiveGutter(width)}dp`;
   return (
     <AppLayoutSection title={text('页面边距与内容宽度', 'ຂອບໜ້າ ແລະ ຄວາມກວ້າງ')} isLao={isLao}>
       <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao} testID="layout-window">
-        {`${size} · ${text('页面边距', 'ຂອບໜ້າ')} ${resolveAdaptiveGutter(width)}dp`}
+        {`${size} · ${margin}`}
       </AppText>
       <AppText isLao={isLao}>
         {text(
@@ -42,19 +43,13 @@ export function WidthSection({ contentWidth, setContentWidth }: WidthSectionProp
           'ເນື້ອຫາປັບຕາມຄວາມກວ້າງໜ້າຈໍ ໂດຍບໍ່ຂະຫຍາຍຕົວອັກສອນ ແລະ ປຸ່ມ.',
         )}
       </AppText>
-      <View style={styles.choices}>
-        {WIDTHS.map(([name, label]) => (
-          <ChoiceButton
-            key={name}
-            variant="outlined"
-            title={pick(label)}
-            isLao={isLao}
-            selected={name === contentWidth}
-            onPress={() => setContentWidth(name)}
-            testID={`layout-width-${name}`}
-          />
-        ))}
-      </View>
+      <Choices
+        fullWidth
+        options={WIDTHS}
+        chosen={contentWidth}
+        onChoose={setContentWidth}
+        testID="layout-width"
+      />
     </AppLayoutSection>
   );
 }
@@ -72,7 +67,9 @@ export function SpacingSection({ compact, setCompact }: SpacingSectionProps) {
       <AppStack gap={spacing.tight}>
         {Object.values(spacing).map((step) => (
           <View key={step} style={styles.step}>
-            <AppText m3Role="bodyMedium">{`${step}dp`}</AppText>
+            <AppText m3Role="bodyMedium" style={styles.stepSize}>
+              {`${step}dp`}
+            </AppText>
             <View
               aria-hidden
               testID={`layout-space-${step}`}
@@ -152,7 +149,8 @@ export function BoundarySection({ openBleed }: { openBleed: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.tight },
   step: { flexDirection: 'row', alignItems: 'center', gap: spacing.content },
+  // The bars begin in one line, however long the number is.
+  stepSize: { minWidth: 40 },
   bar: { height: 8 },
 });

@@ -1,17 +1,11 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LIST_TOKENS } from '../../design/tokens';
-import {
-  AppButton,
-  AppList,
-  AppListItem,
-  AppListSection,
-  AppPage,
-  AppStack,
-  AppText,
-} from '../../ui';
+import { AppList, AppListItem, AppListSection, AppPage } from '../../ui';
 import { BottomSheet } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { DetailLayer } from '../common/DetailLayer';
+import { EdgeToEdge } from '../common/EdgeToEdge';
+import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
 import { useBackStep } from '../common/useBackStep';
 import { useText } from '../common/useText';
@@ -95,7 +89,7 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
               'ເລືອກປະເພດລາຍການ, ແຖວ ຫຼື ຂັ້ນຕອນ. ມີຜົນຕໍ່ຕົວຢ່າງເທົ່ານັ້ນ.',
             )}
           </Note>
-          <View style={styles.rows}>
+          <EdgeToEdge>
             {LIST_GROUPS.map((title, group) => (
               <AppListSection key={title[0]} title={pick(title)} isLao={isLao}>
                 <AppList>
@@ -117,7 +111,7 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
                 </AppList>
               </AppListSection>
             ))}
-          </View>
+          </EdgeToEdge>
         </AppPage>
       </PageLayer>
 
@@ -138,24 +132,17 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
       })}
 
       {detail !== undefined && (
-        <PageLayer>
-          <AppPage title={detail} onBack={closeDetail} isLao={isLao} testID="list-detail-screen">
-            <AppStack>
-              <AppText isLao={isLao}>
-                {text(
-                  '这是所选内容的本地详情示例。返回后保留来源列表的位置和状态。',
-                  'ນີ້ແມ່ນລາຍລະອຽດຕົວຢ່າງ. ກັບຄືນແລ້ວຍັງຮັກສາຈຸດ ແລະ ສະຖານະເດີມ.',
-                )}
-              </AppText>
-              <AppButton
-                title={text('返回列表', 'ກັບຄືນ')}
-                isLao={isLao}
-                testID="list-detail-back"
-                onPress={closeDetail}
-              />
-            </AppStack>
-          </AppPage>
-        </PageLayer>
+        <DetailLayer
+          title={detail}
+          text={text(
+            '这是所选内容的本地详情示例。返回后保留来源列表的位置和状态。',
+            'ນີ້ແມ່ນລາຍລະອຽດຕົວຢ່າງ. ກັບຄືນແລ້ວຍັງຮັກສາຈຸດ ແລະ ສະຖານະເດີມ.',
+          )}
+          returnLabel={text('返回列表', 'ກັບຄືນ')}
+          returnTestID="list-detail-back"
+          onBack={closeDetail}
+          testID="list-detail-screen"
+        />
       )}
 
       <BottomSheet
@@ -207,21 +194,9 @@ function SamplePage({ example, active, onBack, children }: SamplePageProps) {
       backButtonTestID={`list-${key}-back`}
     >
       <Note>{pick(summary)}</Note>
-      <View style={styles.rows}>{children}</View>
+      <EdgeToEdge>{children}</EdgeToEdge>
     </AppPage>
   );
 }
 
-function Note({ children }: { children: string }) {
-  return (
-    <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={useText().isLao}>
-      {children}
-    </AppText>
-  );
-}
-
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  // Rows keep a margin of their own: their texts line up with the texts of the page.
-  rows: { marginHorizontal: -LIST_TOKENS.horizontal },
-});
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
@@ -6,26 +6,26 @@ import { onBackPress } from '../../platform/backHandler';
 import {
   AppButton,
   AppListItem,
-  AppPage,
   AppSafeAreaView,
-  AppStack,
   AppText,
   AppTopAppBar,
   DelayedActivityIndicator,
 } from '../../ui';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
-import { ChoiceButton } from '../common/ChoiceButton';
+import { Choices } from '../common/Choices';
+import { DetailLayer } from '../common/DetailLayer';
 import { PageLayer } from '../common/PageLayer';
-import { useLater } from '../common/useLater';
+import { useRunsFor } from '../common/useRunsFor';
 import { type TextPair, useText } from '../common/useText';
+import { sequence } from '../pickers/dates';
 
 type ListState = 'content' | 'loading' | 'empty' | 'error';
 
-const STATES: readonly { state: ListState; label: TextPair }[] = [
-  { state: 'content', label: ['内容', 'ເນື້ອຫາ'] },
-  { state: 'loading', label: ['初载', 'ໂຫຼດ'] },
-  { state: 'empty', label: ['空态', 'ວ່າງ'] },
-  { state: 'error', label: ['失败', 'ຜິດພາດ'] },
+const STATES: readonly (readonly [ListState, TextPair])[] = [
+  ['content', ['内容', 'ເນື້ອຫາ']],
+  ['loading', ['初载', 'ໂຫຼດ']],
+  ['empty', ['空态', 'ວ່າງ']],
+  ['error', ['失败', 'ຜິດພາດ']],
 ];
 
 const RUN_MS = 800;
@@ -39,7 +39,7 @@ interface ListScrollExampleProps {
 
 /** A long list that refreshes, grows, and is found where it was left. */
 export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
-  const { isLao, text, pick } = useText();
+  const { isLao, text } = useText();
   const { colors } = useTheme();
   const gutter = resolveAdaptiveGutter(useWindowDimensions().width);
   const rows = useRows();
@@ -80,20 +80,14 @@ export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
               },
             ]}
           >
-            <View style={styles.states}>
-              {STATES.map((choice) => (
-                <ChoiceButton
-                  key={choice.state}
-                  variant="text"
-                  size="small"
-                  title={pick(choice.label)}
-                  isLao={isLao}
-                  selected={choice.state === state}
-                  testID={`list-state-${choice.state}`}
-                  onPress={() => setState(choice.state)}
-                />
-              ))}
-            </View>
+            <Choices
+              variant="text"
+              size="small"
+              options={STATES}
+              chosen={state}
+              onChoose={setState}
+              testID="list-state"
+            />
             <FlatList
               testID="list-flat"
               style={styles.fill}
@@ -142,25 +136,15 @@ export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
         </AppSafeAreaView>
       </PageLayer>
       {record !== undefined && (
-        <PageLayer>
-          <AppPage
-            title={recordTitle(record, text)}
-            onBack={() => setRecord(undefined)}
-            isLao={isLao}
-            active={active}
-            testID="list-record-detail"
-          >
-            <AppStack>
-              <AppText isLao={isLao}>{text('返回后保留列表原浏览位置。', 'ກັບຄືນໄປຈຸດເດີມ')}</AppText>
-              <AppButton
-                title={text('返回列表', 'ກັບຄືນ')}
-                isLao={isLao}
-                testID="list-record-back"
-                onPress={() => setRecord(undefined)}
-              />
-            </AppStack>
-          </AppPage>
-        </PageLayer>
+        <DetailLayer
+          title={recordTitle(record, text)}
+          text={text('返回后保留列表原浏览位置。', 'ກັບຄືນໄປຈຸດເດີມ')}
+          returnLabel={text('返回列表', 'ກັບຄືນ')}
+          returnTestID="list-record-back"
+          onBack={() => setRecord(undefined)}
+          active={active}
+          testID="list-record-detail"
+        />
       )}
     </View>
   );
@@ -170,25 +154,15 @@ type Run = 'refresh' | 'more';
 
 /** Rows that take a moment to come, one run at a time. */
 function useRows() {
-  const later = useLater();
-  const [indexes, setIndexes] = useState(() => indexesBelow(24));
-  const [running, setRunning] = useState<Run>();
-  // Two presses of one moment both come before a button is drawn as busy.
-  const inFlight = useRef(false);
-  const run = (kind: Run) => {
-    if (inFlight.current) return;
-    inFlight.current = true;
-    setRunning(kind);
-    later(RUN_MS, () => {
-      inFlight.current = false;
-      setRunning(undefined);
-      if (kind === 'more') setIndexes((before) => indexesBelow(before.length + ROWS_PER_LOAD));
-    });
-  };
+  const [{ count, running }, setRows] = useState<{ count: number; running?: Run }>({ count: 24 });
+  useRunsFor(RUN_MS, running !== undefined, () =>
+    setRows({ count: running === 'more' ? count + ROWS_PER_LOAD : count }),
+  );
+  const indexes = useMemo(() => sequence(0, count - 1), [count]);
+  const run = (kind: Run) =>
+    setRows((rows) => (rows.running ? rows : { count: rows.count, running: kind }));
   return { indexes, running, run };
 }
-
-const indexesBelow = (count: number) => Array.from({ length: count }, (_, index) => index);
 
 const recordTitle = (index: number, text: (chinese: string, lao: string) => string) =>
   text(`示例记录 ${index + 1}`, `ລາຍການ ${index + 1}`);
@@ -232,7 +206,6 @@ function NoRows({ state }: { state: Exclude<ListState, 'content'> }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   column: { flex: 1, width: '100%', alignSelf: 'center' },
-  states: { flexDirection: 'row', flexWrap: 'wrap' },
   content: { paddingBottom: LAYOUT_TOKENS.contentEnd },
   centred: { flexGrow: 1, justifyContent: 'center' },
   footer: { minHeight: LIST_TOKENS.height.triple, padding: LAYOUT_TOKENS.spacing.content },

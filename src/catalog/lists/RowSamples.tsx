@@ -147,9 +147,7 @@ export function StatesSample({ offerUndo }: StatesSampleProps) {
   const [deleted, setDeleted] = useState(false);
   const remove = () => {
     setDeleted(true);
-    offerUndo(text('示例记录已删除', 'ລຶບລາຍການຕົວຢ່າງແລ້ວ'), () => setDeleted(false), {
-      testID: 'list-undo',
-    });
+    offerUndo(text('示例记录已删除', 'ລຶບລາຍການຕົວຢ່າງແລ້ວ'), () => setDeleted(false));
   };
   return (
     <AppListSection title={text('状态与长文字', 'ສະຖານະ ແລະ ຂໍ້ຄວາມຍາວ')} isLao={isLao}>

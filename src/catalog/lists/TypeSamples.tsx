@@ -11,6 +11,7 @@ import {
   AvatarCircle,
 } from '../../ui';
 import { ChoiceButton } from '../common/ChoiceButton';
+import { Note } from '../common/Note';
 import { type TextPair, useText } from '../common/useText';
 import { SettingsSection, type SettingsSectionProps } from './SettingsSection';
 
@@ -157,9 +158,7 @@ export function CardsSample({ openDetail }: SampleProps) {
           <AppText m3Role="titleMedium" isLao={isLao}>
             {pick(event.title)}
           </AppText>
-          <AppText colorVariant="secondary" isLao={isLao}>
-            {pick(event.meta)}
-          </AppText>
+          <Note m3Role="bodyLarge">{pick(event.meta)}</Note>
           <AppText isLao={isLao}>{pick(event.body)}</AppText>
           <View style={styles.actions}>
             <AppButton

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { AppLayoutSection, AppText, NavigationBar } from '../../ui';
+import { AppLayoutSection, NavigationBar } from '../../ui';
 import type { NavigationBarItem } from '../../ui/tabBar/NavigationBar';
-import { ChoiceButton } from '../common/ChoiceButton';
+import { Choices } from '../common/Choices';
+import { Note } from '../common/Note';
 import { type TextPair, useText } from '../common/useText';
-
-const { spacing } = LAYOUT_TOKENS;
 
 type Item = Omit<NavigationBarItem, 'label'> & { label: TextPair };
 
@@ -19,7 +18,7 @@ const ITEMS: readonly Item[] = [
   { key: 'profile', label: ['我的', 'ຂ້ອຍ'], icon: 'person' },
   { key: 'translate', label: ['翻译', 'ແປ'], icon: 'translate', badge: 120 },
 ];
-const COUNTS = [3, 4, 5, 6];
+const COUNTS = [3, 4, 5, 6].map((count) => [count, [`${count} 项`, `${count} ລາຍການ`]] as const);
 
 export type BarTheme = 'neutral' | 'learning' | 'dating';
 
@@ -46,21 +45,15 @@ export function BottomBarSample({ theme, setTheme }: BottomBarSampleProps) {
   };
   return (
     <AppLayoutSection title={text('底部主导航 · 3–6 项', 'ເມນູລຸ່ມ · 3–6')} isLao={isLao}>
-      <View style={styles.choices}>
-        {COUNTS.map((number) => (
-          <ChoiceButton
-            key={number}
-            size="small"
-            variant="secondary"
-            fullWidth={false}
-            title={text(`${number} 项`, `${number} ລາຍການ`)}
-            isLao={isLao}
-            selected={number === count}
-            onPress={() => showFirst(number)}
-            testID={`navigation-count-${number}`}
-          />
-        ))}
-      </View>
+      <Choices
+        size="small"
+        variant="secondary"
+        options={COUNTS}
+        chosen={count}
+        onChoose={showFirst}
+        testID="navigation-count"
+        style={styles.line}
+      />
       <NavigationBar
         items={items}
         selectedKey={selected}
@@ -69,36 +62,22 @@ export function BottomBarSample({ theme, setTheme }: BottomBarSampleProps) {
         isLao={isLao}
         testID="navigation-example-bottom"
       />
-      <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao} style={styles.line}>
+      <Note m3Role="bodySmall" style={styles.line}>
         {text(
           '通栏等宽；数字为角标示例，超过 99 显示 99+。',
           'ຕົວຢ່າງຈຳນວນແຈ້ງເຕືອນ; ຫຼາຍກວ່າ 99 ສະແດງ 99+.',
         )}
-      </AppText>
-      <View style={styles.choices}>
-        {THEMES.map(([name, label]) => (
-          <ChoiceButton
-            key={name}
-            variant="text"
-            fullWidth={false}
-            title={pick(label)}
-            isLao={isLao}
-            selected={name === theme}
-            onPress={() => setTheme(name)}
-            testID={`navigation-theme-${name}`}
-          />
-        ))}
-      </View>
+      </Note>
+      <Choices
+        variant="text"
+        options={THEMES}
+        chosen={theme}
+        onChoose={setTheme}
+        testID="navigation-theme"
+        style={styles.line}
+      />
     </AppLayoutSection>
   );
 }
 
-const styles = StyleSheet.create({
-  choices: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    gap: spacing.tight,
-    paddingVertical: spacing.group,
-  },
-  line: { paddingVertical: spacing.group },
-});
+const styles = StyleSheet.create({ line: { paddingVertical: LAYOUT_TOKENS.spacing.group } });

@@ -7,18 +7,18 @@ import { ActionSheet } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { PageLayer } from '../common/PageLayer';
 import { useBackStep } from '../common/useBackStep';
+import { usePageFeedback } from '../common/usePageFeedback';
 import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import { type BarTheme, BottomBarSample } from './BottomBarSample';
 import { TabSamples } from './TabSamples';
 import { type SheetOpener, SpecialBarSamples, TopBarSamples } from './TopBarSamples';
-import { usePageToast } from './usePageToast';
 
 const { spacing } = LAYOUT_TOKENS;
 
 export function NavigationCatalog({ onBack }: CatalogPageProps) {
   const { text, isLao } = useText();
-  const toast = usePageToast();
+  const feedback = usePageFeedback();
   const [theme, setTheme] = useState<BarTheme>('neutral');
   const [selecting, setSelecting] = useState(false);
   const [inDetail, setInDetail] = useState(false);
@@ -27,6 +27,10 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
   const [opener, setOpener] = useState<SheetOpener>('root');
   const openers = { root: useRef<View>(null), more: useRef<View>(null) };
 
+  const announce = (message: string) => {
+    feedback.close();
+    feedback.info(message);
+  };
   const stepBack = () => {
     if (sheetShown) setSheetShown(false);
     else if (inDetail) setInDetail(false);
@@ -50,7 +54,7 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
           <AppStack gap={spacing.section}>
             <BottomBarSample theme={theme} setTheme={setTheme} />
             <TopBarSamples
-              announce={toast.show}
+              announce={announce}
               openers={openers}
               openSheet={(from) => {
                 setOpener(from);
@@ -58,7 +62,7 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
               }}
             />
             <SpecialBarSamples
-              announce={toast.show}
+              announce={announce}
               selecting={selecting}
               setSelecting={setSelecting}
             />
@@ -71,7 +75,7 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
                 isLao={isLao}
                 onPress={() => {
                   dismissKeyboard();
-                  toast.close();
+                  feedback.close();
                   setInDetail(true);
                 }}
                 testID="navigation-open-detail"
@@ -105,7 +109,7 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
           {
             id: 'example',
             title: text('查看示例说明', 'ເບິ່ງຕົວຢ່າງ'),
-            onPress: () => toast.show(text('导航示例不修改账号数据', 'ຕົວຢ່າງບໍ່ແກ້ໄຂບັນຊີ')),
+            onPress: () => announce(text('导航示例不修改账号数据', 'ຕົວຢ່າງບໍ່ແກ້ໄຂບັນຊີ')),
           },
         ]}
         testID="navigation-actions"

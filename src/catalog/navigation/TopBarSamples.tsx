@@ -2,7 +2,8 @@ import { type Ref, type RefObject, useState } from 'react';
 import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { resolveTypographyStyle } from '../../design/typography/typeScale';
+import { androidScaledTextStyle } from '../../design/typography/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { dismissKeyboard } from '../../platform/keyboard';
 import {
   AppLayoutSection,
@@ -14,6 +15,7 @@ import {
   MaterialSymbol,
 } from '../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { typedTextStyle } from '../../ui/fields/textFieldTypography';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
@@ -178,6 +180,15 @@ function SearchBar({ announce }: Pick<TopBarSamplesProps, 'announce'>) {
   const { inactive, selected } = useTheme().colors.semantic.navigation;
   const [query, setQuery] = useState('');
   const prompt = text('搜索内容', 'ຄົ້ນຫາເນື້ອຫາ');
+  const typed = typedTextStyle({
+    shown: query || prompt,
+    isLao,
+    inputStyle: {},
+    allowed: true,
+    maximum: 0,
+    fontScale: useFontScale(),
+    scale: androidScaledTextStyle,
+  });
   return (
     <AppTopAppBar
       title={text('搜索', 'ຄົ້ນຫາ')}
@@ -195,11 +206,8 @@ function SearchBar({ announce }: Pick<TopBarSamplesProps, 'announce'>) {
           accessibilityLabel={prompt}
           placeholderTextColor={inactive}
           testID="navigation-search-input"
-          style={[
-            resolveTypographyStyle('bodyLarge', isLao ? 'lo' : 'zh'),
-            styles.query,
-            { color: selected },
-          ]}
+          allowFontScaling={!typed.scaled}
+          style={[typed.style, styles.query, { color: selected }]}
         />
       }
       action={

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
-import { OVERLAY_TOKENS } from '../../design/tokens';
 import { AppButton, AppText } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
+import { EdgeToEdge } from '../common/EdgeToEdge';
 import { useDraft } from '../common/useDraft';
 import { useText } from '../common/useText';
 import { DateWheels } from '../pickers/DateWheels';
 import { atTime, type DateString, daysFrom, noonOf } from '../pickers/dates';
+import { StepBackButton } from '../pickers/StepBackButton';
 import { TimeWheels } from '../pickers/TimeWheels';
 import type { OverlaySheetProps } from './overlaySheet';
 import { isSame } from './sampleValues';
@@ -71,7 +71,7 @@ export function DateTimeSheet({
     ),
     day: (disabled) => (
       <>
-        <View style={styles.rows} role="radiogroup">
+        <EdgeToEdge role="radiogroup">
           {daysFrom(today, 7).map((choice, index) => (
             <ChoiceRow
               key={choice}
@@ -86,7 +86,7 @@ export function DateTimeSheet({
               testID={`overlay-date-day-${index}`}
             />
           ))}
-        </View>
+        </EdgeToEdge>
         <AppButton
           variant="text"
           title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
@@ -135,8 +135,8 @@ export function DateTimeSheet({
       {(pending) => (
         <>
           {page !== 'main' && (
-            <AppButton
-              variant="text"
+            <StepBackButton
+              key={page}
               title={
                 page === 'other'
                   ? text('返回日期选择', 'ກັບໄປເລືອກວັນທີ')
@@ -154,7 +154,3 @@ export function DateTimeSheet({
     </FormSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  rows: { marginHorizontal: -OVERLAY_TOKENS.sheet.padding },
-});

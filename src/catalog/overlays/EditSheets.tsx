@@ -1,8 +1,7 @@
-import { StyleSheet, View } from 'react-native';
-import { OVERLAY_TOKENS } from '../../design/tokens';
 import { AppTextField } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
+import { EdgeToEdge } from '../common/EdgeToEdge';
 import { useDraft } from '../common/useDraft';
 import { useText } from '../common/useText';
 import { AgeRangeField, type PreciseEnd } from '../pickers/AgeRangeField';
@@ -119,16 +118,11 @@ export function FilterSheet({ open, saved, save, close, returnFocusRef }: Overla
       testID="overlay-filter"
     >
       {(pending) => (
-        <View style={styles.rows}>
+        <EdgeToEdge>
           {row('beginner', text('适合初学者', 'ສຳລັບຜູ້ເລີ່ມ'), pending)}
           {row('audio', text('包含音频', 'ມີສຽງ'), pending)}
-        </View>
+        </EdgeToEdge>
       )}
     </FormSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  // The rows reach the sides of the sheet.
-  rows: { marginHorizontal: -OVERLAY_TOKENS.sheet.padding },
-});

@@ -1,11 +1,14 @@
-import { createRef, type ReactNode, useReducer, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { createRef, useReducer, useState } from 'react';
+import type { View } from 'react-native';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { AppButton, AppPage, AppStack, AppText } from '../../ui';
+import { AppButton, AppLayoutSection, AppPage, AppStack, AppText } from '../../ui';
 import { useFeedback } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { EdgeToEdge } from '../common/EdgeToEdge';
+import { LiveText } from '../common/LiveText';
+import { Note } from '../common/Note';
 import { useBackStep } from '../common/useBackStep';
 import { type TextPair, useText } from '../common/useText';
 import { atTime, noonOf } from '../pickers/dates';
@@ -17,8 +20,6 @@ import type { OverlaySheetProps } from './overlaySheet';
 import { SampleDialog } from './SampleDialog';
 import { CHOICE_NAMES, CHOICES, INTERESTS } from './sampleValues';
 import { useSimulatedSave } from './useSimulatedSave';
-
-const { spacing } = LAYOUT_TOKENS;
 
 const ENTRIES: Readonly<Record<EntryName, TextPair>> = {
   gender: ['性别选择', 'ເພດ'],
@@ -79,14 +80,6 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
       {content}
     </AppText>
   );
-  const group = (title: string, content: ReactNode) => (
-    <AppStack gap={spacing.group}>
-      <AppText m3Role="titleMedium" role="heading" isLao={isLao}>
-        {title}
-      </AppText>
-      {content}
-    </AppStack>
-  );
 
   const choices = CHOICE_NAMES.map((name) => {
     const label = CHOICES[name].options[saved.choices[name]];
@@ -114,69 +107,58 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
       isLao={isLao}
       testID="overlay-catalog-screen"
     >
-      <AppStack gap={spacing.section}>
-        {group(
-          text('单选与操作菜单', 'ເລືອກ ແລະ ເມນູ'),
-          <>
-            <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
-              {text('单选生效后关闭；操作项直接执行，无额外确认或取消。', 'ເລືອກແລ້ວນຳໃຊ້ທັນທີ.')}
+      <AppStack gap={LAYOUT_TOKENS.spacing.section}>
+        <AppLayoutSection title={text('单选与操作菜单', 'ເລືອກ ແລະ ເມນູ')} isLao={isLao}>
+          <Note m3Role="bodySmall">
+            {text('单选生效后关闭；操作项直接执行，无额外确认或取消。', 'ເລືອກແລ້ວນຳໃຊ້ທັນທີ.')}
+          </Note>
+          {[...CHOICE_NAMES, 'actions' as const].map((name) => entry(name))}
+          {value('choice', `${text('当前选择', 'ເລືອກ')}: ${choices}`)}
+        </AppLayoutSection>
+        <AppLayoutSection title={text('编辑与筛选', 'ແກ້ໄຂ ແລະ ກັ່ນຕອງ')} isLao={isLao}>
+          {entry('input')}
+          {entry('signature')}
+          {entry('interests')}
+          {entry('range')}
+          {entry('date')}
+          {entry('filter')}
+          {value('name', `${text('昵称', 'ຊື່')}: ${saved.nickname}`)}
+          {value('signature', saved.signature)}
+          {value('interests', `${text('已保存兴趣', 'ຄວາມສົນໃຈ')}: ${interests}`)}
+          {value('range', `${text('已应用范围', 'ຊ່ວງ')}: ${saved.ages.join('–')}`)}
+          {value('filter', `${text('已应用筛选', 'ກັ່ນຕອງ')}: ${level} · ${sound}`)}
+          {value('date', `${text('已保存时间', 'ເວລາ')}: ${day} · ${time}`)}
+        </AppLayoutSection>
+        <AppLayoutSection title={text('弹窗与反馈', 'ກ່ອງ ແລະ ຂໍ້ຄວາມ')} isLao={isLao}>
+          {entry('information')}
+          {entry('confirmation')}
+          {entry('destructive', saved.hasContent ? undefined : ['重置示例内容', 'ສ້າງຕົວຢ່າງໃໝ່'])}
+          {saved.hasContent && (
+            <AppText isLao={isLao} testID="overlay-deletable-content">
+              {text('待删除的示例内容', 'ຕົວຢ່າງທີ່ຈະລຶບ')}
             </AppText>
-            {[...CHOICE_NAMES, 'actions' as const].map((name) => entry(name))}
-            {value('choice', `${text('当前选择', 'ເລືອກ')}: ${choices}`)}
-          </>,
-        )}
-        {group(
-          text('编辑与筛选', 'ແກ້ໄຂ ແລະ ກັ່ນຕອງ'),
-          <>
-            {entry('input')}
-            {entry('signature')}
-            {entry('interests')}
-            {entry('range')}
-            {entry('date')}
-            {entry('filter')}
-            {value('name', `${text('昵称', 'ຊື່')}: ${saved.nickname}`)}
-            {value('signature', saved.signature)}
-            {value('interests', `${text('已保存兴趣', 'ຄວາມສົນໃຈ')}: ${interests}`)}
-            {value('range', `${text('已应用范围', 'ຊ່ວງ')}: ${saved.ages.join('–')}`)}
-            {value('filter', `${text('已应用筛选', 'ກັ່ນຕອງ')}: ${level} · ${sound}`)}
-            {value('date', `${text('已保存时间', 'ເວລາ')}: ${day} · ${time}`)}
-          </>,
-        )}
-        {group(
-          text('弹窗与反馈', 'ກ່ອງ ແລະ ຂໍ້ຄວາມ'),
-          <>
-            {entry('information')}
-            {entry('confirmation')}
-            {entry('destructive', saved.hasContent ? undefined : ['重置示例内容', 'ສ້າງຕົວຢ່າງໃໝ່'])}
-            {saved.hasContent && (
-              <AppText isLao={isLao} testID="overlay-deletable-content">
-                {text('待删除的示例内容', 'ຕົວຢ່າງທີ່ຈະລຶບ')}
-              </AppText>
-            )}
-            <AppButton
-              variant="text"
-              title={text('普通成功提示', 'ສຳເລັດ')}
+          )}
+          <AppButton
+            variant="text"
+            title={text('普通成功提示', 'ສຳເລັດ')}
+            isLao={isLao}
+            onPress={() => {
+              feedback.success(text('操作成功', 'ສຳເລັດ'));
+            }}
+          />
+          <EdgeToEdge>
+            <ChoiceRow
+              mode="checkbox"
+              title={text('体验下一次保存失败', 'ລອງຄວາມຜິດພາດ')}
+              description={text('失败保留内容，再次提交恢复成功。', 'ຂໍ້ມູນບໍ່ຖືກລຶບ.')}
+              checked={failsNext}
               isLao={isLao}
-              onPress={() => {
-                feedback.success(text('操作成功', 'ສຳເລັດ'));
-              }}
+              onPress={() => setFailsNext(!failsNext)}
+              testID="overlay-fail-next"
             />
-            <View style={styles.row}>
-              <ChoiceRow
-                mode="checkbox"
-                title={text('体验下一次保存失败', 'ລອງຄວາມຜິດພາດ')}
-                description={text('失败保留内容，再次提交恢复成功。', 'ຂໍ້ມູນບໍ່ຖືກລຶບ.')}
-                checked={failsNext}
-                isLao={isLao}
-                onPress={() => setFailsNext(!failsNext)}
-                testID="overlay-fail-next"
-              />
-            </View>
-            <AppText aria-live="polite" isLao={isLao} testID="overlay-example-status">
-              {status}
-            </AppText>
-          </>,
-        )}
+          </EdgeToEdge>
+          <LiveText text={status} testID="overlay-example-status" />
+        </AppLayoutSection>
       </AppStack>
 
       <ChoiceSheets {...sheet} onExited={onSheetGone} tell={setStatus} />
@@ -199,5 +181,3 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
     </AppPage>
   );
 }
-
-const styles = StyleSheet.create({ row: { marginHorizontal: -spacing.content } });

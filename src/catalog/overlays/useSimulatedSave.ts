@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ValidationError } from '../../core/errors/appError';
-import { useLater } from '../common/useLater';
+import { usePause } from '../common/usePause';
 import { type TextPair, useText } from '../common/useText';
 import { type SampleValues, startValues } from './sampleValues';
 
@@ -22,7 +22,7 @@ export type Save = (change: Partial<SampleValues>, texts?: SaveTexts) => Promise
 /** The page's sample values, behind a server that takes its time and can be made to fail once. */
 export function useSimulatedSave(today: Date) {
   const { text, pick } = useText();
-  const later = useLater();
+  const pause = usePause();
   const [saved, setSaved] = useState(() =>
     startValues(text('一起学习，一起交流。', 'ຮຽນ ແລະ ສົນທະນານຳກັນ.'), today),
   );
@@ -31,20 +31,13 @@ export function useSimulatedSave(today: Date) {
 
   const change = (values: Partial<SampleValues>) =>
     setSaved((before) => ({ ...before, ...values }));
-  const save: Save = (values, { success, failure } = SAVED) => {
+  const save: Save = async (values, { success, failure } = SAVED) => {
     setFailsNext(false);
-    // Closing the page calls the timer off, and with it the change.
-    return new Promise((resolve, reject) => {
-      later(SAVE_MS, () => {
-        if (failsNext) {
-          reject(new ValidationError(pick(failure)));
-          return;
-        }
-        change(values);
-        setStatus(pick(success));
-        resolve();
-      });
-    });
+    if (!(await pause(SAVE_MS))) return;
+    // As the box stood at the press.
+    if (failsNext) throw new ValidationError(pick(failure));
+    change(values);
+    setStatus(pick(success));
   };
   return { saved, change, save, status, setStatus, failsNext, setFailsNext };
 }

@@ -3,10 +3,10 @@ import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
 import { AppRangeSlider } from '../../ui/fields/AppRangeSlider';
-import { AppListItem } from '../../ui/lists/AppListItem';
 import { useText } from '../common/useText';
 import { sequence } from './dates';
-import { FormList } from './FormList';
+import { NumberList } from './NumberList';
+import { StepBackButton } from './StepBackButton';
 
 const YOUNGEST = 18;
 const OLDEST = 100;
@@ -87,31 +87,25 @@ function AgeList({
   const ages = end === 0 ? sequence(YOUNGEST, highest) : sequence(lowest, OLDEST);
   return (
     <View style={styles.field}>
-      <AppButton
-        variant="text"
+      <StepBackButton
         title={text('返回滑杆', 'ກັບໄປແຖບເລື່ອນ')}
         isLao={isLao}
         disabled={disabled}
         onPress={() => onPreciseChange(null)}
         testID={`${testID}-precise-back`}
       />
-      <FormList>
-        {ages.map((age) => (
-          <AppListItem
-            key={age}
-            kind="check"
-            title={`${age} ${text('岁', 'ປີ')}`}
-            isLao={isLao}
-            selected={age === value[end]}
-            disabled={disabled}
-            onPress={() => {
-              onChange(end === 0 ? [age, highest] : [lowest, age]);
-              onPreciseChange(null);
-            }}
-            testID={`${testID}-precise-${age}`}
-          />
-        ))}
-      </FormList>
+      <NumberList
+        numbers={ages}
+        chosen={value[end]}
+        onChoose={(age) => {
+          onChange(end === 0 ? [age, highest] : [lowest, age]);
+          onPreciseChange(null);
+        }}
+        unit={text('岁', 'ປີ')}
+        isLao={isLao}
+        disabled={disabled}
+        testID={`${testID}-precise`}
+      />
     </View>
   );
 }

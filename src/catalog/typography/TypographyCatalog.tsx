@@ -14,6 +14,8 @@ import {
 } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
+import { EdgeToEdge } from '../common/EdgeToEdge';
+import { Note } from '../common/Note';
 import { useBackStep } from '../common/useBackStep';
 import { useText } from '../common/useText';
 import {
@@ -41,7 +43,7 @@ export function TypographyCatalog({ onBack }: CatalogPageProps) {
       testID="typography-catalog"
       backButtonTestID="typography-back"
     >
-      <View style={styles.column}>
+      <EdgeToEdge>
         <WeightSection />
         <RoleSection />
         <ScriptSection />
@@ -68,31 +70,14 @@ export function TypographyCatalog({ onBack }: CatalogPageProps) {
             />
           </View>
         </AppListSection>
-      </View>
+      </EdgeToEdge>
     </AppPage>
-  );
-}
-
-function Note({ children }: { children: string }) {
-  return (
-    <AppText
-      m3Role="bodyMedium"
-      colorVariant="secondary"
-      isLao={useText().isLao}
-      style={styles.note}
-    >
-      {children}
-    </AppText>
   );
 }
 
 /** Names the sample that stands under it. */
 function SampleLabel({ children }: { children: string }) {
-  return (
-    <AppText m3Role="bodySmall" colorVariant="secondary" isLao={useText().isLao}>
-      {children}
-    </AppText>
-  );
+  return <Note m3Role="bodySmall">{children}</Note>;
 }
 
 function Sample({ children }: { children: ReactNode }) {
@@ -103,7 +88,7 @@ function WeightSection() {
   const { text, pick, isLao } = useText();
   return (
     <AppListSection first title={text('标题字重对比', 'ປຽບທຽບຄວາມໜາຫົວຂໍ້')} isLao={isLao}>
-      <Note>
+      <Note style={styles.note}>
         {text(
           '同文案、同字号比较。400 为正文，500 为按钮，600 为当前标题；700 仅用于比较。',
           'ປຽບທຽບຂໍ້ຄວາມ ແລະ ຂະໜາດດຽວກັນ: 400 ເນື້ອຫາ, 500 ປຸ່ມ, 600 ຫົວຂໍ້ປັດຈຸບັນ; 700 ສຳລັບປຽບທຽບ.',
@@ -114,9 +99,9 @@ function WeightSection() {
           <SampleLabel>{pick(label)}</SampleLabel>
           {WEIGHTS.map((fontWeight) => (
             <View key={fontWeight} style={styles.weightRow}>
-              <AppText m3Role="bodySmall" colorVariant="secondary" style={styles.weight}>
+              <Note m3Role="bodySmall" style={styles.weight}>
                 {fontWeight}
-              </AppText>
+              </Note>
               <AppText
                 testID={`typography-weight-${id}-${fontWeight}`}
                 style={[styles.weightSample, { fontSize, lineHeight, fontWeight }]}
@@ -135,7 +120,7 @@ function RoleSection() {
   const { text, pick, isLao } = useText();
   return (
     <AppListSection title={text('字体层级', 'ລະດັບຕົວອັກສອນ')} isLao={isLao}>
-      <Note>
+      <Note style={styles.note}>
         {text(
           '10 个常用角色；Display Small 仅用于重要数字与学习成果。下列行高是默认基准，老挝文字形按需要适配。',
           '10 ຮູບແບບທົ່ວໄປ; Display Small ໃຊ້ສຳລັບຕົວເລກສຳຄັນ ແລະ ຜົນການຮຽນ.',
@@ -158,12 +143,12 @@ function ScriptSection() {
   return (
     <AppListSection title={text('多语言与自然混排', 'ຫຼາຍພາສາ')} isLao={isLao}>
       <Sample>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <Note>
           {text(
             'Roboto 英文与数字 · 中老文系统字体 · 正文 400 · 按钮 500 · 标题 600',
             'Roboto ອັງກິດ/ຕົວເລກ · ຈີນ/ລາວຟອນລະບົບ · 400/500/600',
           )}
-        </AppText>
+        </Note>
         <AppText>中文：一起学习语言。</AppText>
         <LaoText m3Role="bodyLarge">ພາສາລາວ: ສະບາຍດີ ເພື່ອນທຸກຄົນ</LaoText>
         <AppText>English: Learn together, every day.</AppText>
@@ -252,8 +237,6 @@ function WholenessSection({ expanded, setExpanded }: WholenessSectionProps) {
 const EDGE = LIST_TOKENS.horizontal;
 
 const styles = StyleSheet.create({
-  // Rows and section titles keep the gutter by themselves.
-  column: { marginHorizontal: -EDGE },
   inset: { marginHorizontal: EDGE },
   note: { marginHorizontal: EDGE, marginVertical: spacing.group },
   sample: { margin: EDGE, gap: spacing.tight },

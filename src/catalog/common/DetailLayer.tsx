@@ -1,0 +1,34 @@
+import { AppButton, AppPage, AppStack, AppText } from '../../ui';
+import type { AppPageProps } from '../../ui/layout/AppPage';
+import { PageLayer } from './PageLayer';
+import { useText } from './useText';
+
+interface DetailLayerProps extends Pick<AppPageProps, 'active' | 'backButtonTestID'> {
+  title: string;
+  text: string;
+  returnLabel: string;
+  returnTestID: string;
+  onBack: () => void;
+  testID: string;
+}
+
+/** A page over the page, there only to come back from. */
+export function DetailLayer({
+  text,
+  returnLabel,
+  returnTestID,
+  onBack,
+  ...page
+}: DetailLayerProps) {
+  const { isLao } = useText();
+  return (
+    <PageLayer>
+      <AppPage {...page} onBack={onBack} isLao={isLao}>
+        <AppStack>
+          <AppText isLao={isLao}>{text}</AppText>
+          <AppButton title={returnLabel} isLao={isLao} testID={returnTestID} onPress={onBack} />
+        </AppStack>
+      </AppPage>
+    </PageLayer>
+  );
+}

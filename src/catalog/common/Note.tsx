@@ -1,0 +1,9 @@
+import { AppText, type AppTextProps } from '../../design/typography/AppText';
+import { useText } from './useText';
+
+/** Tells about the samples around it, in the quieter colour. */
+export function Note(props: AppTextProps) {
+  return (
+    <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={useText().isLao} {...props} />
+  );
+}

@@ -1,0 +1,18 @@
+import { AppButton } from '../../ui';
+import type { AppButtonProps } from '../../ui/button/AppButton';
+import { useText } from '../common/useText';
+
+interface DemoButtonProps extends Omit<AppButtonProps, 'variant' | 'isLao' | 'testID'> {
+  name: string;
+}
+
+export function DemoButton({ name, ...button }: DemoButtonProps) {
+  return (
+    <AppButton
+      {...button}
+      variant="outlined"
+      isLao={useText().isLao}
+      testID={`feedback-demo-${name}`}
+    />
+  );
+}
