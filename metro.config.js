@@ -7,4 +7,18 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+const standardResolve = config.resolver.resolveRequest;
+config.resolver.resolveRequest = (context, name, platform) => {
+  const resolve = standardResolve ?? context.resolveRequest;
+  // Whoever asks, in whatever way, gets the same copy.
+  if (name === 'react-hook-form') {
+    return resolve({ ...context, isESMImport: true }, name, platform);
+  }
+  // The checks never show their own messages, so the fifty languages of these stay out of the app.
+  if (/[\\/]node_modules[\\/]zod[\\/]/.test(context.originModulePath)) {
+    return resolve(context, name.replace(/locales\/index\.(c?js)$/, 'locales/en.$1'), platform);
+  }
+  return resolve(context, name, platform);
+};
+
 module.exports = config;

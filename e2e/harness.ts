@@ -102,3 +102,12 @@ export async function switchLanguage(page: Page, language: 'zh' | 'lo'): Promise
 export async function picture(page: Page, name: string): Promise<void> {
   await page.screenshot({ path: resolve(__dirname, 'output/pictures', `${name}.png`) });
 }
+
+/** Signs in and goes to the component catalog by the account menu; with a name, on to that page. */
+export async function openCatalog(page: Page, language: 'zh' | 'lo', name?: string): Promise<void> {
+  await switchLanguage(page, language);
+  await signIn(page);
+  await page.getByTestId('tab-menu-button').click();
+  await page.getByTestId('profile-row-components').click();
+  if (name) await page.getByTestId(`components-${name}`).click();
+}

@@ -82,7 +82,7 @@ for (const language of ['zh', 'lo'] as const) {
 
     await button(page, copy.language).click();
     await page.getByRole('radio', { name: NAMES[other], exact: true }).click();
-    await expect(button(page, speech[other].language)).toBeVisible();
+    await expect(button(page, speech[other].language)).toBeFocused();
     await page.reload();
     await button(page, speech[other].signOut).click();
     const dialog = page.getByRole('dialog');

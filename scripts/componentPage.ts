@@ -1,7 +1,7 @@
 // One component, bundled for the browser in a second or two, on a page of its own.
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { resolve } from 'node:path';
+import { basename, extname, resolve } from 'node:path';
 import { build } from 'esbuild';
 import { root } from './steps';
 
@@ -17,7 +17,11 @@ const EXTENSIONS = [
   '.json',
 ];
 
-async function bundle(component: string, buildValues: Record<string, string>): Promise<Uint8Array> {
+/** The files of the page by name: the script, and the fonts and pictures that it names. */
+async function bundle(
+  component: string,
+  buildValues: Record<string, string>,
+): Promise<Map<string, Uint8Array>> {
   const environment = Object.entries({
     NODE_ENV: 'development',
     EXPO_OS: 'web',
@@ -38,6 +42,7 @@ async function bundle(component: string, buildValues: Record<string, string>): P
     bundle: true,
     write: false,
     outdir: resolve(root, 'dist/component'),
+    publicPath: '/',
     format: 'iife',
     target: 'chrome110',
     jsx: 'automatic',
@@ -48,7 +53,7 @@ async function bundle(component: string, buildValues: Record<string, string>): P
     conditions: ['browser', 'import', 'module'],
     mainFields: ['browser', 'module', 'main'],
     resolveExtensions: EXTENSIONS,
-    loader: { '.js': 'jsx', '.ttf': 'dataurl', '.png': 'dataurl', '.svg': 'dataurl' },
+    loader: { '.js': 'jsx', '.ttf': 'file', '.png': 'file', '.svg': 'file' },
     define: {
       __DEV__: String(buildValues.NODE_ENV !== 'production'),
       global: 'globalThis',
@@ -58,15 +63,21 @@ async function bundle(component: string, buildValues: Record<string, string>): P
       'process.env': '{}',
     },
   });
-  const script = outputFiles.find((output) => output.path.endsWith('.js'));
-  if (!script) throw new Error(`Nothing came out of ${component}`);
-  return script.contents;
+  return new Map(outputFiles.map(({ path, contents }) => [basename(path), contents]));
 }
+
+const SCRIPT = 'stdin.js';
 
 const PAGE = `<!doctype html><meta charset="utf-8">
 <meta name="viewport" content="width=device-width,initial-scale=1">
 <style>html,body,#root{height:100%;margin:0}#root{display:flex}</style>
-<div id="root"></div><script src="/component.js"></script>`;
+<div id="root"></div><script src="/${SCRIPT}"></script>`;
+
+const TYPES: Record<string, string> = {
+  '': 'text/html',
+  '.js': 'text/javascript',
+  '.svg': 'image/svg+xml',
+};
 
 export interface ComponentPage {
   url: string;
@@ -77,15 +88,17 @@ export async function serveComponent(
   component: string,
   buildValues: Record<string, string> = {},
 ): Promise<ComponentPage> {
-  const script = await bundle(component, buildValues);
+  const files = await bundle(component, buildValues);
   const server = createServer((request, response) => {
-    const isScript = request.url === '/component.js';
-    if (!isScript && request.url !== '/') {
+    const name = request.url?.slice(1) ?? '';
+    const content = name ? files.get(name) : PAGE;
+    if (!content) {
       response.writeHead(404).end();
       return;
     }
-    response.setHeader('content-type', `text/${isScript ? 'javascript' : 'html'}; charset=utf-8`);
-    response.end(isScript ? script : PAGE);
+    const type = TYPES[extname(name)];
+    if (type) response.setHeader('content-type', `${type}; charset=utf-8`);
+    response.end(content);
   });
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
   return {

@@ -11,7 +11,8 @@ const HELP = `preview <component.tsx> --out <picture.png>
   --press <key>              press a key after the clicks
   --wait 300                 milliseconds before the picture
   --define NAME=value        a build value, read as process.env.NAME; may be repeated
-The file exports a React component as default.`;
+  --serve                    no picture: the page stays up for a browser until Ctrl+C
+The file exports a React component as default. Examples: scripts/previews, all in Index.tsx.`;
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -24,6 +25,7 @@ const { values, positionals } = parseArgs({
     press: { type: 'string' },
     wait: { type: 'string', default: '300' },
     define: { type: 'string', multiple: true, default: [] },
+    serve: { type: 'boolean', default: false },
     help: { type: 'boolean', default: false },
   },
 });
@@ -36,6 +38,10 @@ if (values.help || !file) {
 async function main(component: string) {
   const buildValues = values.define.map((pair) => pair.split(/=(.*)/s).slice(0, 2));
   const page = await serveComponent(component, Object.fromEntries(buildValues));
+  if (values.serve) {
+    console.log(page.url);
+    return;
+  }
   const browser = await chromium.launch({ executablePath: chromiumPath() });
   try {
     const tab = await browser.newPage({
