@@ -18,11 +18,22 @@ const environments: Record<Environment, { name: string; scheme: string; package:
 };
 
 function environment(): Environment {
-  const value = process.env.EXPO_PUBLIC_APP_ENV;
-  return value === 'production' || value === 'development' ? value : 'staging';
+  // As the app itself reads it: its links must have the scheme that the system knows it by.
+  const value = process.env.EXPO_PUBLIC_APP_ENV?.trim().toLowerCase();
+  return value === 'production' || value === 'staging' ? value : 'development';
 }
 
 const build = environments[environment()];
+
+/** Web links that open the app instead of the browser, once their sites name it in assetlinks.json. */
+function webLinks() {
+  const beta = environment() === 'staging' ? process.env.EXPO_PUBLIC_BETA_ORIGIN : undefined;
+  const data = [process.env.EXPO_PUBLIC_INVITE_ORIGIN, beta].flatMap((origin) =>
+    origin ? [{ scheme: 'https', host: new URL(origin).host }] : [],
+  );
+  if (data.length === 0) return [];
+  return [{ action: 'VIEW', autoVerify: true, data, category: ['BROWSABLE', 'DEFAULT'] }];
+}
 
 const config: ExpoConfig = {
   name: build.name,
@@ -37,6 +48,7 @@ const config: ExpoConfig = {
   android: {
     package: build.package,
     versionCode: 1,
+    intentFilters: webLinks(),
     adaptiveIcon: {
       foregroundImage: './assets/adaptive-foreground.png',
       monochromeImage: './assets/adaptive-monochrome.png',
@@ -48,6 +60,9 @@ const config: ExpoConfig = {
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',
       'android.permission.SYSTEM_ALERT_WINDOW',
+      // Packages ask for these two; what they do with them the app does not use.
+      'android.permission.ACCESS_WIFI_STATE',
+      'android.permission.VIBRATE',
     ],
     allowBackup: false,
   },

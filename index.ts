@@ -1,3 +1,4 @@
+import './src/platform/scriptEngine';
 import { registerRootComponent } from 'expo';
 import { loadBrowserFonts } from './src/platform/fonts';
 import { App } from './src/startup/root/App';

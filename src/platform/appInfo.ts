@@ -14,7 +14,14 @@ export const buildNumber = (): string | null => application().nativeBuildVersion
 /** The version that the build was configured with. */
 export const configuredVersion = (): string | null => constants().expoConfig?.version ?? null;
 
-export const deviceName = (): string | null => device().deviceName;
+/** Null also where the system keeps the name to itself, which some versions do with an exception. */
+export function deviceName(): string | null {
+  try {
+    return device().deviceName;
+  } catch {
+    return null;
+  }
+}
 
 /** True inside a general-purpose client, whose version and build say nothing about this app. */
 export const runsInGenericClient = (): boolean => expo().isRunningInExpoGo();

@@ -69,6 +69,8 @@ export const files: FileStore = {
       throw error;
     } finally {
       signal?.removeEventListener('abort', cancel);
+      // The task would listen for its progress, and hear that of all others, as long as the app runs.
+      cancel();
     }
   },
   async pick({ initialUri, mimeType } = {}) {

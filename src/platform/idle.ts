@@ -7,9 +7,18 @@ export function runWhenIdle(task: () => void, timeoutMs?: number): () => void {
     const timer = setTimeout(task, 0);
     return () => clearTimeout(timer);
   }
-  const handle = requestIdleCallback(
-    () => task(),
-    timeoutMs === undefined ? undefined : { timeout: timeoutMs },
-  );
-  return () => cancelIdleCallback(handle);
+  // Android's idle callbacks ignore their time limit, and its timers rest in the background: only
+  // together do they keep the promise.
+  const timer = timeoutMs === undefined ? undefined : setTimeout(run, timeoutMs);
+  const handle = requestIdleCallback(run);
+
+  function cancel(): void {
+    clearTimeout(timer);
+    cancelIdleCallback(handle);
+  }
+  function run(): void {
+    cancel();
+    task();
+  }
+  return cancel;
 }

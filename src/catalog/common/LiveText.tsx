@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
 import { useText } from './useText';
 
@@ -10,10 +9,8 @@ interface LiveTextProps {
 /** What the controls around it have done, read out whenever it changes. */
 export function LiveText({ text, testID }: LiveTextProps) {
   return (
-    <View aria-live="polite">
-      <AppText isLao={useText().isLao} testID={testID}>
-        {text}
-      </AppText>
-    </View>
+    <AppText aria-live="polite" isLao={useText().isLao} testID={testID}>
+      {text}
+    </AppText>
   );
 }

@@ -1,7 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { pass, showPage } from './testing';
+import { pass } from '../../design/testing';
+import { showPage } from './testing';
 import { useUndoOffer } from './useUndoOffer';
 
 function Removable() {

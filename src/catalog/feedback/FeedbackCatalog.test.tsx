@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass, press, shown, showPage } from '../common/testing';
+import { pass } from '../../design/testing';
+import { press, shown, showPage } from '../common/testing';
 import { FeedbackCatalog } from './FeedbackCatalog';
 
 const demo = (name: string) => `feedback-demo-${name}`;

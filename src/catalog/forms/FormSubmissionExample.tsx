@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useLayoutEffect, useMemo, useState } from 'react';
 import { useController } from 'react-hook-form';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { dismissKeyboard } from '../../platform/keyboard';
@@ -43,8 +43,8 @@ export function FormSubmissionExample({
   const [failNext, setFailNext] = useState(false);
   const pause = usePause();
 
-  useEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
-  useEffect(() => onPendingChange?.(isSubmitting), [isSubmitting, onPendingChange]);
+  useLayoutEffect(() => onDirtyChange?.(isDirty), [isDirty, onDirtyChange]);
+  useLayoutEffect(() => onPendingChange?.(isSubmitting), [isSubmitting, onPendingChange]);
 
   const save = async (values: Submission) => {
     if (succeeded && !isDirty) {

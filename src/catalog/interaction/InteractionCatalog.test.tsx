@@ -1,4 +1,5 @@
-import { pass, press, shown, showPage } from '../common/testing';
+import { pass } from '../../design/testing';
+import { press, shown, showPage } from '../common/testing';
 import { InteractionCatalog } from './InteractionCatalog';
 
 afterEach(() => jest.useRealTimers());

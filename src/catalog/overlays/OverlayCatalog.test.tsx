@@ -1,5 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { pass, shown, showPage, press as tap } from '../common/testing';
+import { pass } from '../../design/testing';
+import { shown, showPage, press as tap } from '../common/testing';
 import { OverlayCatalog } from './OverlayCatalog';
 
 /** The rest of a save, and then the overlay's way out. */

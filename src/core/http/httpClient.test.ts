@@ -156,6 +156,7 @@ describe('requests', () => {
     expect(Object.fromEntries(request?.headers ?? [])).toMatchObject({
       accept: 'application/json',
       authorization: 'Basic x',
+      'cache-control': 'no-store',
       'content-type': 'application/json',
       'x-request-id': 'sent',
     });

@@ -189,6 +189,9 @@ async function exchange(
   const headers = {
     Accept: 'application/json',
     'Content-Type': 'application/json',
+    // Android would keep answers on disk in the clear, and tell accounts apart by nothing: the next
+    // one could be given what belongs to the last.
+    'Cache-Control': 'no-store',
     ...options.headers,
     [REQUEST_ID_HEADER]: requestId,
     ...(token && { Authorization: `Bearer ${token}` }),

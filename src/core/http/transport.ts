@@ -77,6 +77,9 @@ function sendByXhr(request: TransportRequest): Promise<TransportResponse> {
     xhr.open(request.method, request.url);
     for (const [name, value] of Object.entries(request.headers)) xhr.setRequestHeader(name, value);
     xhr.timeout = timeoutMs;
+    // Android sends and stores cookies unless told not to. They would outlive the session, and the
+    // first request would wait until the system's browser is loaded, which keeps them.
+    xhr.withCredentials = false;
     if (request.rawBytes) xhr.responseType = 'arraybuffer';
     // With a progress listener, Android hands the body over in many small pieces.
     if (onProgress) xhr.onprogress = (event) => onProgress(event.loaded);

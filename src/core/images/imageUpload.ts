@@ -100,7 +100,8 @@ const DIGITS = Array.from(
   (digit) => digit.charCodeAt(0),
 );
 const PADDING = '='.charCodeAt(0);
-const PIECE_LENGTH = 8192;
+/** As many arguments as the phone's script engine takes without trouble. */
+const PIECE_LENGTH = 4096;
 
 export function bytesToBase64(bytes: Uint8Array): string {
   const pieces: string[] = [];

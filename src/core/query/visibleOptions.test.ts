@@ -76,6 +76,12 @@ test('a preloaded result stays fresh to the end of its warm time', () => {
   expect(isStale()).toBe(true);
 });
 
+test('data read before the clock was set back is stale', () => {
+  const query = cachedQuery();
+  jest.setSystemTime(Date.now() - 1);
+  expect(query.isStaleByTime(visible({ staleTime: 60_000 }).staleTime(query))).toBe(true);
+});
+
 test('polling pauses while the last answer was a failure', () => {
   const { refetchInterval } = visible({ refetchInterval: 5_000 });
   const query = cachedQuery();

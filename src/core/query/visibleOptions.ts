@@ -37,9 +37,12 @@ export function visibleStaleTime(
 ): number | 'static' {
   if (needsPreloadRevalidation(query)) return 0;
   const own = resolve(staleTime, query) ?? DEFAULT_STALE_TIME_MS;
+  if (own === 'static') return own;
+  const age = Date.now() - query.state.dataUpdatedAt;
+  // The phone's clock was set back. By it the data would stay fresh until the old time has come again.
+  if (age < 0) return age;
   const warmth = warmRemaining(query);
-  if (own === 'static' || warmth === 0) return own;
-  return Math.max(own, Date.now() - query.state.dataUpdatedAt + warmth);
+  return warmth === 0 ? own : Math.max(own, age + warmth);
 }
 
 function mayRetry(rule: QueryObserverOptions['retry'], failureCount: number, error: Error) {

@@ -74,6 +74,7 @@ export function Snackbar({
           <Pressable
             testID="feedback-action"
             role="button"
+            aria-label={actionLabel}
             aria-busy={busy}
             aria-disabled={busy}
             disabled={busy}

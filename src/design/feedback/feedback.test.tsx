@@ -1,10 +1,7 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../theme/ThemeProvider';
+import { Phone } from '../testing';
 import { FeedbackFooter } from './FeedbackFooter';
 import { FeedbackRouteContext } from './feedbackContexts';
 import { feedbackStore } from './feedbackStore';
@@ -19,21 +16,12 @@ const nativeView: { measureInWindow: jest.Mock } = jest.requireActual(
   '@react-native/jest-preset/jest/MockNativeMethods',
 ).default;
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 750, height: 1334 },
-  insets: { top: 24, right: 0, bottom: 24, left: 0 },
-};
-
 function App({ children }: { children?: ReactNode }) {
   return (
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-        <I18nProvider initialProfile={{ ...deriveProfile('zh'), interfaceLanguage: 'lo' }}>
-          {children}
-          <ToastHost />
-        </I18nProvider>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone speaks="lo">
+      {children}
+      <ToastHost />
+    </Phone>
   );
 }
 

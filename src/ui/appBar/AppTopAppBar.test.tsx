@@ -1,17 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { FeedbackRouteContext } from '../../design/feedback/feedbackContexts';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppTopAppBar } from './AppTopAppBar';
 import { EntryBackContext, HeaderBackgroundContext, TabMenuContext } from './appBarContexts';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
-);
-
 const show = (props: ComponentProps<typeof AppTopAppBar>) =>
-  render(<AppTopAppBar {...props} />, { wrapper });
+  render(<AppTopAppBar {...props} />, { wrapper: Phone });
 
 const route = { key: 'chat-1', name: 'Chat' };
 
@@ -35,7 +31,7 @@ test.each([
         </EntryBackContext>
       </TabMenuContext>
     </FeedbackRouteContext.Provider>,
-    { wrapper },
+    { wrapper: Phone },
   );
   const buttons = screen.queryAllByRole('button');
   expect(buttons).toHaveLength(label ? 1 : 0);
@@ -79,7 +75,7 @@ test('a provider hears of the background before the first frame and after each c
       <AppTopAppBar title="课程" style={{ backgroundColor }} />
     </HeaderBackgroundContext>
   );
-  const { rerender } = render(bar('#111111'), { wrapper });
+  const { rerender } = render(bar('#111111'), { wrapper: Phone });
   rerender(bar('#111111'));
   rerender(bar('#222222'));
   expect(hear.mock.calls).toEqual([['#111111'], ['#222222']]);

@@ -2,17 +2,16 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ActivityIndicator } from 'react-native';
 import { TimeoutError } from '../../core/errors/appError';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { AppButton, type AppButtonProps } from './AppButton';
 
 const tree = (props: Partial<AppButtonProps>) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
+  <Phone>
     <AppButton title="保存" testID="save" onPress={jest.fn()} {...props} />
-  </ThemeProvider>
+  </Phone>
 );
 const button = () => screen.getByRole('button');
 const toastText = () => feedbackStore.getSnapshot().active?.message;
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const spins = () => screen.UNSAFE_queryByType(ActivityIndicator) !== null;
 
 /** Work that ends when the test says so. */

@@ -1,12 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 import { Text } from 'react-native';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppCard, AppPressableCard, AppSelectableCard } from './AppCard';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
-);
 const onPress = jest.fn();
 beforeEach(() => onPress.mockClear());
 
@@ -19,7 +15,7 @@ test.each([
     <AppPressableCard {...props} testID="card" onPress={onPress}>
       <Text>ສະບາຍດີ</Text>
     </AppPressableCard>,
-    { wrapper },
+    { wrapper: Phone },
   );
   const card = screen.getByRole('button');
   fireEvent(card, 'focus');
@@ -35,7 +31,7 @@ test('a card without an action is no control', () => {
     <AppCard testID="card">
       <Text>你好</Text>
     </AppCard>,
-    { wrapper },
+    { wrapper: Phone },
   );
   expect(screen.queryByRole('button')).toBeNull();
   expect(screen.getByTestId('card').props.accessible).toBe(false);
@@ -43,11 +39,11 @@ test('a card without an action is no control', () => {
 
 test('a loading choice keeps its state and says that it is busy', () => {
   const card = (loading: boolean) => (
-    <AppSelectableCard selected loading={loading} onSelect={onPress}>
+    <AppSelectableCard selected loading={loading} onSelect={onPress} accessibilityLabel="中文">
       <Text>中文</Text>
     </AppSelectableCard>
   );
-  const { rerender } = render(card(false), { wrapper });
+  const { rerender } = render(card(false), { wrapper: Phone });
   fireEvent.press(screen.getByRole('checkbox', { checked: true }));
   rerender(card(true));
   fireEvent.press(screen.getByRole('checkbox', { checked: true, busy: true, disabled: true }));
@@ -59,7 +55,7 @@ test('a playback card says what it does and with what', async () => {
     <AppCard onPress={onPress} playback={{ state: 'generating', objectLabel: '你好' }}>
       <Text>你好</Text>
     </AppCard>,
-    { wrapper },
+    { wrapper: Phone },
   );
   // The phone answers whether motion is to be reduced.
   await act(async () => {});

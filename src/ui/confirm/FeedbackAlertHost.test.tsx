@@ -1,7 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { type ConfirmationButton, confirmationStore } from './confirmationStore';
 import { FeedbackAlertHost } from './FeedbackAlertHost';
 import { type FeedbackAlert, useFeedbackAlert } from './useFeedbackAlert';
@@ -14,12 +12,10 @@ function Screen() {
 
 async function ask(buttons?: ConfirmationButton[]) {
   render(
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-      <I18nProvider initialProfile={{ ...deriveProfile('lo'), interfaceLanguage: 'zh' }}>
-        <Screen />
-        <FeedbackAlertHost />
-      </I18nProvider>
-    </ThemeProvider>,
+    <Phone>
+      <Screen />
+      <FeedbackAlertHost />
+    </Phone>,
   );
   await act(async () => feedback.alert('退出？', '', buttons));
 }

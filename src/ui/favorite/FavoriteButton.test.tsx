@@ -1,5 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { FavoriteButton, type FavoriteButtonProps } from './FavoriteButton';
 import { useFavoriteWrite } from './useFavoriteWrite';
 
@@ -10,13 +10,12 @@ jest.mock('../../platform/accessibility', () => ({
 }));
 
 const tree = (props: Partial<FavoriteButtonProps>) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
+  <Phone>
     <FavoriteButton selected={false} onPress={jest.fn()} testID="save" {...props} />
-  </ThemeProvider>
+  </Phone>
 );
 const button = () => screen.getByRole('button');
 const label = () => button().props.accessibilityLabel;
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const spins = () =>
   screen.getByTestId('save-glyph-spinner', { includeHiddenElements: true }).props.style.opacity > 0;
 

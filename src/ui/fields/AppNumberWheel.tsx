@@ -74,6 +74,8 @@ export function AppNumberWheel({
           {...handlers}
           testID={testID && `${testID}-scroll`}
           tabIndex={-1}
+          // The window around it speaks for all the rows.
+          importantForAccessibility="no-hide-descendants"
           nestedScrollEnabled
           scrollEnabled={!disabled}
           showsVerticalScrollIndicator={false}

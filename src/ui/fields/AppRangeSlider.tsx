@@ -59,7 +59,12 @@ export function AppRangeSlider({
   const from = upper === undefined ? 0 : fractionOf(lower, scale);
   const to = fractionOf(upper ?? lower, scale);
   return (
-    <View style={disabled && styles.disabled} {...panHandlers}>
+    <View
+      {...panHandlers}
+      // Faded as a whole: else Android lets the rail shine through the thumbs.
+      needsOffscreenAlphaCompositing={disabled}
+      style={disabled && styles.disabled}
+    >
       <Pressable
         accessible={false}
         focusable={false}

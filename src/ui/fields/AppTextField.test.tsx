@@ -1,14 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppTextField, type AppTextFieldProps } from './AppTextField';
 
 let mockCopied = true;
 jest.mock('../../platform/clipboard', () => ({ copyText: async () => mockCopied }));
 
-const CHINESE = deriveProfile('lo');
 const input = () => screen.getByTestId('text-field');
 const hint = () => screen.getByTestId('text-field-helper');
 
@@ -19,11 +16,9 @@ function Owner({ start = '', ...props }: Partial<AppTextFieldProps> & { start?: 
 
 const show = (props: Parameters<typeof Owner>[0]) => {
   const tree = (now: typeof props) => (
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-      <I18nProvider initialProfile={CHINESE}>
-        <Owner {...now} />
-      </I18nProvider>
-    </ThemeProvider>
+    <Phone>
+      <Owner {...now} />
+    </Phone>
   );
   render(tree(props));
   return (now: typeof props) => screen.rerender(tree(now));

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { z } from 'zod';
 import { NetworkError } from '../../core/errors/appError';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { FormField } from './FormField';
 import { useAppForm } from './useAppForm';
 
@@ -11,7 +9,6 @@ const schema = z.object({
   name: z.string().trim().min(1, '请填写名称').max(4, '名称太长'),
   age: z.coerce.number(),
 });
-const CHINESE = deriveProfile('lo');
 
 let form: ReturnType<typeof useNameForm>;
 const useNameForm = () => useAppForm({ schema, defaultValues: { name: '', age: 30 } });
@@ -27,11 +24,9 @@ function Form() {
 
 beforeEach(() => {
   render(
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-      <I18nProvider initialProfile={CHINESE}>
-        <Form />
-      </I18nProvider>
-    </ThemeProvider>,
+    <Phone>
+      <Form />
+    </Phone>,
   );
 });
 

@@ -28,7 +28,8 @@ export function MeasuredDrawing({ children }: MeasuredDrawingProps) {
       }
     >
       {width > 0 && height > 0 && (
-        <Svg width={width} height={height}>
+        // Not the numbers: the phone cuts off their fractions, and leaves a line at the edges bare.
+        <Svg width="100%" height="100%">
           {children(size)}
         </Svg>
       )}

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, Text, TextInput } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { networkState } from '../../core/network/networkState';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppPage, type AppPageProps } from './AppPage';
 import { AppRefreshControl } from './AppRefreshControl';
 
@@ -27,15 +25,6 @@ jest.mock('../../platform/keyboard', () => ({
 }));
 jest.mock('../../platform/focusedInput', () => ({ focusedInput: () => mockFocused.current }));
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 24, right: 0, bottom: 20, left: 0 },
-};
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <SafeAreaProvider initialMetrics={metrics}>
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
-  </SafeAreaProvider>
-);
 const page = (props: Partial<AppPageProps>) => (
   <AppPage title="课程" testID="page" {...props}>
     <Text>你好</Text>
@@ -58,29 +47,29 @@ beforeEach(() => {
 });
 
 test('the safe area at the bottom belongs to the footer, and to the keyboard while it is up', () => {
-  const { rerender } = render(page({}), { wrapper });
-  expect(endPadding('scroll')).toBe(16 + 20);
+  const { rerender } = render(page({}), { wrapper: Phone });
+  expect(endPadding('scroll')).toBe(16 + 24);
   keyboard(true);
   expect(endPadding('scroll')).toBe(16);
   rerender(page({ footer: <Text>继续</Text> }));
   expect([endPadding('scroll'), endPadding('footer')]).toEqual([16, 16]);
   keyboard(false);
-  expect([endPadding('scroll'), endPadding('footer')]).toEqual([16, 16 + 20]);
+  expect([endPadding('scroll'), endPadding('footer')]).toEqual([16, 16 + 24]);
 });
 
 test('a page that was hidden notices that the keyboard has gone meanwhile', () => {
-  const { rerender } = render(page({}), { wrapper });
+  const { rerender } = render(page({}), { wrapper: Phone });
   keyboard(true);
   rerender(page({ active: false }));
   expect(mockKeyboard.show.size).toBe(0);
   keyboard(false);
   rerender(page({ active: true }));
-  expect(endPadding('scroll')).toBe(16 + 20);
+  expect(endPadding('scroll')).toBe(16 + 24);
 });
 
 test('what was typed into the footer outlives a moment under something else', () => {
   const footer = <TextInput placeholder="回复" />;
-  const { rerender } = render(page({ footer }), { wrapper });
+  const { rerender } = render(page({ footer }), { wrapper: Phone });
   const field = screen.getByPlaceholderText('回复');
   rerender(page({ footer, active: false }));
   rerender(page({ footer, active: true }));
@@ -101,7 +90,7 @@ test('a focused field under the keyboard scrolls into view, unless the focus has
     if (!view) return;
     Object.assign(view, { scrollTo, getNativeScrollRef: () => measured(80, 600) });
   };
-  render(page({ avoidKeyboard: true, scrollRef }), { wrapper });
+  render(page({ avoidKeyboard: true, scrollRef }), { wrapper: Phone });
   fireEvent.scroll(screen.getByTestId('page-scroll'), {
     nativeEvent: { contentOffset: { x: 0, y: 100 } },
   });
@@ -119,7 +108,7 @@ test('a focused field under the keyboard scrolls into view, unless the focus has
 
 test('offline, a list neither refreshes nor offers to', () => {
   render(<ScrollView refreshControl={<AppRefreshControl refreshing onRefresh={() => {}} />} />, {
-    wrapper,
+    wrapper: Phone,
   });
   const control = () => screen.UNSAFE_getByType(RefreshControl).props;
   expect(control()).toMatchObject({ refreshing: true });

@@ -1,13 +1,9 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
+import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppList } from './AppList';
 import { AppListItem, type AppListItemProps } from './AppListItem';
 
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
-);
 const onPress = jest.fn();
 beforeEach(() => onPress.mockClear());
 
@@ -18,13 +14,13 @@ test.each<[string, object, Partial<AppListItemProps>, number]>([
   ['switch', { checked: true }, { kind: 'switch', selected: true }, 1],
   ['switch', { busy: true, disabled: true }, { kind: 'switch', loading: true }, 0],
 ])('a %s that is %j for %j', (role, state, props, presses) => {
-  render(<AppListItem title="ສຽງ" value="ເປີດ" {...props} onPress={onPress} />, { wrapper });
+  render(<AppListItem title="ສຽງ" value="ເປີດ" {...props} onPress={onPress} />, { wrapper: Phone });
   fireEvent.press(screen.getByRole(role as 'button', { name: 'ສຽງ，ເປີດ', ...state }));
   expect(onPress).toHaveBeenCalledTimes(presses);
 });
 
 test('a row that only informs is read, not pressed', () => {
-  render(<AppListItem title="ລຸ້ນ" value="1.2.0" onPress={onPress} />, { wrapper });
+  render(<AppListItem title="ລຸ້ນ" value="1.2.0" onPress={onPress} />, { wrapper: Phone });
   expect(screen.getByLabelText('ລຸ້ນ，1.2.0').props.accessible).toBe(true);
   expect(screen.queryByRole('button')).toBeNull();
 });
@@ -42,7 +38,10 @@ test('a control at the end of a static row can be reached, but not while it is h
       }
     />
   );
-  const { rerender } = render(row(false), { wrapper });
+  const { rerender } = render(row(false), { wrapper: Phone });
+  const [texts] = screen.getAllByLabelText('阿努');
+  expect(texts?.props.accessible).toBe(true);
+  expect(texts && within(texts).queryByRole('button')).toBeNull();
   fireEvent.press(screen.getByRole('button', { name: '关注' }));
   rerender(row(true));
   fireEvent.press(screen.getByText('关注'));
@@ -58,7 +57,7 @@ test.each([
       <AppListItem title="阿努" leading={<Text>A</Text>} />
       <AppListItem title="ພາສາ" icon="language" />
     </AppList>,
-    { wrapper },
+    { wrapper: Phone },
   );
   const dividers = screen.getAllByTestId(/^list-divider-/, { includeHiddenElements: true });
   expect(dividers.map(({ props }) => StyleSheet.flatten(props.style).marginLeft)).toEqual([start]);

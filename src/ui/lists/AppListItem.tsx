@@ -8,6 +8,7 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
+  type ViewProps,
   type ViewStyle,
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -93,9 +94,7 @@ export function AppListItem({
       : colors.onSurface;
   const leadingWidth = Math.max(list.leadingWidth, leadingSlotWidth(props));
 
-  const row = {
-    ref,
-    testID,
+  const spoken = {
     accessibilityLabel: props.accessibilityLabel ?? rowLabel(props),
     accessibilityHint: props.accessibilityHint,
     ...rowAria(
@@ -104,6 +103,12 @@ export function AppListItem({
       props.accessibilityState,
       props.accessibilityValue,
     ),
+  };
+  const isStatic = kind === 'information' || !onPress;
+  const staticSpoken = { ...spoken, accessible: true, accessibilityRole: 'text' } as const;
+  const row = {
+    ref,
+    testID,
     style: [
       styles.row,
       { minHeight: LIST_TOKENS.height[lines] },
@@ -125,7 +130,15 @@ export function AppListItem({
             ))}
         </View>
       )}
-      <RowText {...props} ink={ink} valueBelow={valueBelow} testID={testID} />
+      <RowText
+        {...props}
+        ink={ink}
+        valueBelow={valueBelow}
+        testID={testID}
+        // Beside a control of its own the texts are the element: a name on the row would be read
+        // before it, and hide or double what is inside.
+        spoken={isStatic && trailingInteractive ? staticSpoken : undefined}
+      />
       <View
         aria-hidden={!trailingInteractive}
         style={[
@@ -149,9 +162,9 @@ export function AppListItem({
     </>
   );
 
-  if (kind === 'information' || !onPress) {
+  if (isStatic) {
     return (
-      <View {...row} accessible={!trailingInteractive} accessibilityRole="text">
+      <View {...row} {...(trailingInteractive ? null : staticSpoken)}>
         {content}
       </View>
     );
@@ -159,6 +172,7 @@ export function AppListItem({
   return (
     <AppPressable
       {...row}
+      {...spoken}
       accessibilityRole={props.accessibilityRole ?? rowRole(kind)}
       feedback={feedback}
       stateColor={ink}
@@ -179,6 +193,8 @@ interface RowTextProps
   > {
   ink: ColorValue;
   valueBelow: boolean;
+  /** Makes the texts one element for a screen reader. */
+  spoken: ViewProps | undefined;
 }
 
 function RowText({
@@ -192,6 +208,7 @@ function RowText({
   ink,
   valueBelow,
   testID,
+  spoken,
 }: RowTextProps) {
   const { colors } = useTheme();
   const supporting = { color: colors.onSurfaceVariant };
@@ -204,7 +221,7 @@ function RowText({
     ) : null;
 
   return (
-    <View style={styles.texts}>
+    <View {...spoken} style={styles.texts}>
       <View style={styles.firstLine}>
         <AppText
           m3Role="bodyLarge"
@@ -228,11 +245,14 @@ function RowText({
       {below(detail)}
       {valueBelow && below(value, valueIsLao)}
       {error ? (
-        <View aria-live="polite">
-          <AppText m3Role="bodySmall" isLao={lao(error)} style={{ color: colors.error }}>
-            {error}
-          </AppText>
-        </View>
+        <AppText
+          aria-live="polite"
+          m3Role="bodySmall"
+          isLao={lao(error)}
+          style={{ color: colors.error }}
+        >
+          {error}
+        </AppText>
       ) : null}
     </View>
   );

@@ -10,6 +10,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { FocusTarget } from '../../platform/accessibility';
+import { groupSpeech } from '../../platform/groupSpeech';
 import { AppScrollView } from '../layout/AppScrollView';
 import { FeedbackModal } from '../overlays/FeedbackModal';
 import { OverlayHeading } from '../overlays/OverlayHeading';
@@ -67,7 +68,7 @@ export function DialogCard({
       <View style={[styles.scrim, look.scrim, room, { backgroundColor: modalScrim }]}>
         <View
           aria-modal
-          aria-label={title}
+          {...groupSpeech({ 'aria-label': title })}
           testID={testID}
           style={[
             styles.card,

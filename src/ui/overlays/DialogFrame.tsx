@@ -6,6 +6,7 @@ import {
   Pressable,
   StyleSheet,
   useWindowDimensions,
+  View,
 } from 'react-native';
 import { useModalFeedback } from '../../design/feedback/useModalFeedback';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
@@ -65,7 +66,8 @@ export function DialogFrame({
       onRequestClose={requestClose}
       onShow={() => focusOverlay(heading)}
     >
-      <KeyboardAvoidingView behavior="height" testID={`${testID}-keyboard`} style={styles.root}>
+      {/* Not "height": that keeps to the window's first size, which on the phone lacks the bars. */}
+      <KeyboardAvoidingView behavior="padding" testID={`${testID}-keyboard`} style={styles.root}>
         <Animated.View
           aria-hidden
           style={[styles.scrim, { backgroundColor: overlay.scrim, opacity }]}
@@ -78,18 +80,20 @@ export function DialogFrame({
           style={[styles.fill, styles.unmarked]}
           onPress={requestClose}
         />
-        <Animated.View
-          aria-modal
-          testID={testID}
-          onAccessibilityEscape={requestClose}
-          style={[
-            styles.surface,
-            { backgroundColor: ui.surface, maxHeight: height * MAX_HEIGHT_SHARE, opacity },
-            { transform: [{ scale }], pointerEvents: open ? 'auto' : 'none' },
-          ]}
-        >
-          {content}
-        </Animated.View>
+        <View style={styles.room}>
+          <Animated.View
+            aria-modal
+            testID={testID}
+            onAccessibilityEscape={requestClose}
+            style={[
+              styles.surface,
+              { backgroundColor: ui.surface, maxHeight: height * MAX_HEIGHT_SHARE, opacity },
+              { transform: [{ scale }], pointerEvents: open ? 'auto' : 'none' },
+            ]}
+          >
+            {content}
+          </Animated.View>
+        </View>
       </KeyboardAvoidingView>
     </Modal>
   );
@@ -151,11 +155,14 @@ function useDialogMotion({ open, mayShow, setShown, onExited }: DialogRun) {
 const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 
 const styles = StyleSheet.create({
-  root: {
+  root: { flex: 1 },
+  /** What the keyboard leaves free. */
+  room: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     padding: dialog.screenInset,
+    pointerEvents: 'box-none',
   },
   fill,
   scrim: { ...fill, pointerEvents: 'none' },

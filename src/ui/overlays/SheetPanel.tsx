@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { groupSpeech } from '../../platform/groupSpeech';
 import type { BottomSheetProps } from './BottomSheet';
 import { SheetMotion } from './MovingPanels';
 import { focusOverlay, type OverlayFocusRef, passesFocusTo } from './overlayFocus';
@@ -78,7 +79,8 @@ export function SheetPanel({
   return (
     <SheetMotion>
       <KeyboardAvoidingView
-        behavior="height"
+        // Not "height": that keeps to the window's first size, which on the phone lacks the bars.
+        behavior="padding"
         testID={`${testID}-keyboard`}
         style={[styles.root, { backgroundColor: overlay.scrim }]}
       >
@@ -93,7 +95,7 @@ export function SheetPanel({
         />
         <View
           aria-modal
-          aria-busy={busy}
+          {...groupSpeech({ 'aria-busy': busy })}
           testID={testID}
           onAccessibilityEscape={() => {
             if (free) (onBack ?? onClose)();
@@ -162,7 +164,7 @@ export function SheetPanel({
 const styles = StyleSheet.create({
   root: { flex: 1, justifyContent: 'flex-end' },
   backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
-  panel: { width: '100%', maxHeight: sheet.maxHeight, ...bottomDrawerShape },
+  panel: { width: '100%', maxHeight: sheet.maxHeight, flexShrink: 1, ...bottomDrawerShape },
   body: { flexShrink: 1 },
   fills: { flexGrow: 1, flexShrink: 1 },
   scroll: { flexGrow: 0, flexShrink: 1 },

@@ -1,12 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactNode, useState } from 'react';
-import { Text, TextInput, View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { DeviceEventEmitter, StyleSheet, Text, TextInput, View } from 'react-native';
 import { AppError } from '../../core/errors/appError';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { ActionSheet } from './ActionSheet';
 import { BottomSheet } from './BottomSheet';
 import { ConfirmDialog } from './ConfirmDialog';
@@ -14,22 +11,10 @@ import { FeedbackModal } from './FeedbackModal';
 import { MultiChoiceSheet } from './MultiChoiceSheet';
 import { SheetPresence } from './SheetPresence';
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 24, right: 0, bottom: 24, left: 0 },
-};
-
 function App({ children }: { children?: ReactNode }) {
-  return (
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-        <I18nProvider initialProfile={deriveProfile('lo')}>{children}</I18nProvider>
-      </ThemeProvider>
-    </SafeAreaProvider>
-  );
+  return <Phone>{children}</Phone>;
 }
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const show = async (children: ReactNode) => {
   if (screen.isDetached) render(<App>{children}</App>);
   else screen.rerender(<App>{children}</App>);
@@ -174,6 +159,31 @@ describe('a sheet', () => {
     tap('bottom-sheet-backdrop');
     expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([1, 1]);
   });
+});
+
+test.each([
+  ['a sheet', 'bottom-sheet', <BottomSheet key="sheet" title="Name" onClose={() => {}} />],
+  [
+    'a dialog',
+    'confirm-dialog',
+    <ConfirmDialog key="dialog" open title="Name" onConfirm={() => {}} onCancel={() => {}} />,
+  ],
+])('%s keeps to the keyboard, although its window began smaller', async (_name, id, overlay) => {
+  await show(overlay);
+  const room = () => screen.getByTestId(`${id}-keyboard`, { includeHiddenElements: true });
+  // The phone first lays the window out without the system's bars.
+  for (const height of [692, 740]) {
+    const layout = { x: 0, y: 0, width: 360, height };
+    await act(async () => {
+      fireEvent(room(), 'layout', { persist() {}, nativeEvent: { layout } });
+    });
+  }
+  const endCoordinates = { screenX: 0, screenY: 440, width: 360, height: 276 };
+  await act(async () => {
+    DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates });
+  });
+  const { height = 740, paddingBottom = 0 } = StyleSheet.flatten(room().props.style);
+  expect(height - paddingBottom).toBe(440);
 });
 
 describe('a dialog', () => {

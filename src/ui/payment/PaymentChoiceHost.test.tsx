@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Modal } from 'react-native';
-import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { PaymentChoiceHost } from './PaymentChoiceHost';
 import { paymentChoice } from './paymentChoice';
 
@@ -13,11 +12,9 @@ jest.mock(
 
 const showHost = () =>
   render(
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-      <I18nContext value={{ lang: 'zh' } as I18nValue}>
-        <PaymentChoiceHost />
-      </I18nContext>
-    </ThemeProvider>,
+    <Phone>
+      <PaymentChoiceHost />
+    </Phone>,
   );
 const ask = async (methods: string[]) => {
   const answered = jest.fn();
@@ -40,10 +37,12 @@ test.each<[string, string | null, () => void]>([
   expect(screen.queryByTestId('payment-choice')).toBeNull();
 });
 
-test('a host that leaves answers for the person', async () => {
-  const { unmount } = showHost();
+test.each<[string, (host: ReturnType<typeof showHost>) => void]>([
+  ['a host that leaves', ({ unmount }) => unmount()],
+  ['another account', () => feedbackStore.setOwner('next')],
+])('%s ends the question without a method', async (_, end) => {
+  const host = showHost();
   const answered = await ask(['alipay', 'card']);
-  unmount();
-  await act(async () => {});
+  await act(async () => end(host));
   expect(answered.mock.calls).toEqual([[null]]);
 });

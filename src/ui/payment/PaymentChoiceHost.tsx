@@ -3,6 +3,7 @@ import CreditCard from 'lucide-react-native/icons/credit-card';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { MemberText } from '../member/MemberFeedback';
@@ -28,6 +29,8 @@ const lo: typeof zh = {
 
 const WALLETS: readonly PaymentMethod[] = ['google_pay', 'apple_pay'];
 
+const ownerEpoch = () => feedbackStore.getScope().ownerEpoch;
+
 /** Asks what `paymentChoice` was told to ask. Mounted once, outside the navigation. */
 export function PaymentChoiceHost() {
   const choice = useSyncExternalStore(
@@ -35,7 +38,9 @@ export function PaymentChoiceHost() {
     paymentChoice.snapshot,
     paymentChoice.snapshot,
   );
-  useEffect(() => paymentChoice.cancel, []);
+  const owner = useSyncExternalStore(feedbackStore.subscribeScope, ownerEpoch, ownerEpoch);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what one account is asked, no other may answer.
+  useEffect(() => paymentChoice.cancel, [owner]);
   return choice ? <ChoiceSheet key={choice.id} choice={choice} /> : null;
 }
 

@@ -1,18 +1,18 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { preloadRuntime } from '../../core/http/preloadRuntime';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppPressable, type AppPressableProps } from './AppPressable';
 import { CourseInteractionContext } from './course';
 
 jest.useFakeTimers();
 
 const tree = (props: AppPressableProps) => (
-  <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
+  <Phone>
     <AppPressable testID="target" {...props}>
       {({ pressed }) => <Text>{pressed ? 'down' : 'up'}</Text>}
     </AppPressable>
-  </ThemeProvider>
+  </Phone>
 );
 
 const target = () => screen.getByTestId('target');
@@ -67,6 +67,14 @@ test('a long press is no tap, and swallows none that comes later', async () => {
   // A screen reader activates without touching.
   fireEvent.press(target());
   expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['save', true],
+  ['', undefined],
+])('a busy control named %j keeps that name on the phone', (name, busy) => {
+  render(tree({ onPress: jest.fn(), accessibilityLabel: name, 'aria-busy': true }));
+  expect(target().props.accessibilityState.busy).toBe(busy);
 });
 
 test('in a game the sound answers before the press acts', () => {

@@ -87,11 +87,14 @@ export function AppPressable({
   const content = typeof children === 'function' ? children({ pressed }) : children;
   const opacity = stateLayerOpacity({ enabled, feedback, ripples, pressed, focused, hovered });
   const named = (part: string) => testID && `${testID}-${part}`;
+  const isNamed = Boolean(rest['aria-label'] ?? rest.accessibilityLabel);
 
   return (
     <Pressable
       {...pressedBySpace(rest.role ?? rest.accessibilityRole)}
       {...rest}
+      // Android calls a busy control without a name of its own "busy", and never takes that back.
+      aria-busy={isNamed || Platform.OS !== 'android' ? rest['aria-busy'] : undefined}
       testID={testID}
       disabled={!enabled}
       android_ripple={

@@ -1,18 +1,15 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Pressable, Text } from 'react-native';
-import { I18nContext, type I18nValue } from '../../core/i18n/context';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { SettingsListSection } from './SettingsList';
 import { SettingsListRow, type SettingsListRowProps } from './SettingsListRow';
 
 const show = (rows: ReactNode) =>
   render(
-    <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-      <I18nContext value={{ lang: 'lo' } as I18nValue}>
-        <SettingsListSection>{rows}</SettingsListSection>
-      </I18nContext>
-    </ThemeProvider>,
+    <Phone speaks="lo">
+      <SettingsListSection>{rows}</SettingsListSection>
+    </Phone>,
   );
 
 test.each<[string, Partial<SettingsListRowProps>, number]>([

@@ -95,7 +95,8 @@ export function SettingsListRow({
       feedback={pressBackground ? 'state-layer' : 'none'}
       accessibilityLabel={row.accessibilityLabel ?? (onPress ? label : undefined)}
       accessibilityHint={row.accessibilityHint ?? hint}
-      accessibilityValue={value ? { text: value } : undefined}
+      // Android goes on reading a value that is only taken away; an empty one replaces it.
+      accessibilityValue={{ text: value ?? '' }}
     />
   );
 }

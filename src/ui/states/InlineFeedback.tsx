@@ -99,6 +99,7 @@ export function InlineFeedback({
       {action && (
         <AppPressable
           accessibilityRole="button"
+          accessibilityLabel={action.label}
           aria-busy={resting}
           disabled={resting}
           onPress={() => {

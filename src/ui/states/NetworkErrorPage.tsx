@@ -10,7 +10,7 @@ export function NetworkErrorPage({ language }: { readonly language: 'zh' | 'lo' 
   const copy = STATE_COPY[language];
   const isLao = language === 'lo';
   return (
-    <View accessibilityRole="alert" style={styles.page} testID="network-error-page">
+    <View accessible accessibilityRole="alert" style={styles.page} testID="network-error-page">
       <MaterialSymbol name="wifi_off" size={32} color={colors.onSurfaceVariant} />
       <AppText variant="h3" bold center isLao={isLao}>
         {copy.offlineTitle}

@@ -75,15 +75,13 @@ export function StateView(props: StateViewProps) {
   return (
     <View style={area} testID={testID}>
       {kind === 'loading' ? (
-        <View aria-live="polite" aria-busy>
-          {showIndicator ? (
-            <ProgressIndicator label={headline} />
-          ) : (
-            <AppText center m3Role="titleMedium" isLao={speaksLao}>
-              {headline}
-            </AppText>
-          )}
-        </View>
+        showIndicator ? (
+          <ProgressIndicator label={headline} />
+        ) : (
+          <AppText center aria-live="polite" aria-busy m3Role="titleMedium" isLao={speaksLao}>
+            {headline}
+          </AppText>
+        )
       ) : (
         <>
           {!props.hideIcon && (

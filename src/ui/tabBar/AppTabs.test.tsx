@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AppTabs } from './AppTabs';
 
 const items = ['新词', '复习', '全部单词和句子'].map((label, index) => ({
@@ -17,9 +17,7 @@ test('tabs share the width until a label needs more, then the selected one is ce
   const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo').mockImplementation(() => {});
   const onSelect = jest.fn();
   render(<AppTabs items={items} selectedKey="k2" onSelect={onSelect} />, {
-    wrapper: ({ children }) => (
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>{children}</ThemeProvider>
-    ),
+    wrapper: Phone,
   });
   lay('app-tabs', 0, 240);
   lay('app-tabs-measure-k0', 0, 28);

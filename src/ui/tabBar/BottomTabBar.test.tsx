@@ -1,9 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import type { PresentationEntry } from '../gradient/surfaceCalls';
 import { BottomTabBar } from './BottomTabBar';
 import { PreparedPresentationContext, type PreparedTabPresentation } from './preparedContexts';
@@ -54,25 +51,16 @@ function bar(focused: string, { prevented = false, broken = false } = {}) {
   return { steps, props };
 }
 
-const metrics = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, right: 0, bottom: 24, left: 0 },
-};
-
 function show(
   props: ComponentProps<typeof BottomTabBar>,
   presentation: PreparedTabPresentation | null = null,
 ) {
   const tree = (current: typeof props) => (
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-        <I18nProvider initialProfile={deriveProfile('lo')}>
-          <PreparedPresentationContext value={presentation}>
-            <BottomTabBar {...current} />
-          </PreparedPresentationContext>
-        </I18nProvider>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone>
+      <PreparedPresentationContext value={presentation}>
+        <BottomTabBar {...current} />
+      </PreparedPresentationContext>
+    </Phone>
   );
   const { rerender } = render(tree(props));
   return { update: (next: typeof props) => rerender(tree(next)) };

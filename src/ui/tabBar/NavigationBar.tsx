@@ -73,7 +73,8 @@ export const NavigationBar = memo(function NavigationBar({
               role="tab"
               aria-selected={selected}
               accessibilityLabel={item.accessibilityLabel ?? item.label}
-              aria-valuetext={count > 0 ? `${count}${isLao ? WAITING.lo : WAITING.zh}` : undefined}
+              // Android goes on reading a value that is only taken away; an empty one replaces it.
+              aria-valuetext={count > 0 ? `${count}${isLao ? WAITING.lo : WAITING.zh}` : ''}
               feedback="none"
               focusIndicator={false}
               stateColor={tabInk({ ...look, selected }, main)}

@@ -142,7 +142,7 @@ export const lo: StringTable = {
     refresh: '↻ ໂຫຼດໃໝ່',
     loading: 'ກຳລັງໂຫຼດ…',
     noSessions: 'ບໍ່ມີອຸປະກອນ',
-    unknownDevice: 'ອຸປະກອນທີ່ບໍ່ຮູ້ຈັກ',
+    unknownDevice: 'ອຸປະກອນບໍ່ມີຊື່',
     loggedInAt: 'ເຂົ້າລະບົບເມື່ອ {time}',
     currentDevice: 'ອຸປະກອນນີ້',
     revoke: 'ຖອນ',
@@ -152,7 +152,7 @@ export const lo: StringTable = {
   },
   deactivateDialog: {
     title: 'ປິດບັນຊີບໍ?',
-    warning: 'ປິດແລ້ວຈະເຂົ້າລະບົບບໍ່ໄດ້ ປະຫວັດການຮຽນຍັງເກັບໄວ້ ແຕ່ເປີດເບິ່ງບໍ່ໄດ້ ກະລຸນາຄິດໃຫ້ດີກ່ອນ',
+    warning: 'ປິດແລ້ວຈະເຂົ້າລະບົບບໍ່ໄດ້. ປະຫວັດການຮຽນຍັງເກັບໄວ້ ແຕ່ເປີດເບິ່ງບໍ່ໄດ້. ກະລຸນາຄິດໃຫ້ດີກ່ອນ.',
     prompt: 'ປ້ອນລະຫັດຜ່ານປັດຈຸບັນເພື່ອຢືນຢັນ',
     pwdPlaceholder: 'ລະຫັດຜ່ານປັດຈຸບັນ',
     cancel: 'ຍົກເລີກ',

@@ -141,7 +141,7 @@ export const zh = {
     refresh: '↻ 刷新',
     loading: '加载中…',
     noSessions: '暂无登录设备',
-    unknownDevice: '未知设备',
+    unknownDevice: '未命名设备',
     loggedInAt: '登录于 {time}',
     currentDevice: '当前设备',
     revoke: '撤销',
