@@ -15,6 +15,8 @@ interface AppBootstrap {
 
 export function useAppBootstrap(): AppBootstrap {
   const [isReady, setReady] = useState(false);
+  // Begun with the first drawing, so that storage answers while that goes on.
+  const [restoring] = useState(restoreStartupCache);
   const config = readAppConfig();
   const { logLevel } = config;
 
@@ -23,11 +25,11 @@ export function useAppBootstrap(): AppBootstrap {
     const finish = () => {
       if (current) setReady(true);
     };
-    restoreStartupCache().then(finish, finish);
+    restoring.then(finish, finish);
     return () => {
       current = false;
     };
-  }, []);
+  }, [restoring]);
 
   useEffect(() => setLogLevel(logLevel), [logLevel]);
 

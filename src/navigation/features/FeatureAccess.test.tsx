@@ -3,9 +3,8 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { connectTestBackend } from '../../core/http/testing';
-import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { createQueryClient, QueryClientProvider } from '../../core/query';
-import { ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { tabReadiness } from '../readiness/tabReadiness';
 import { FeatureAccess } from './FeatureAccess';
 import type { Feature } from './readFeatureAccess';
@@ -49,8 +48,6 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
-
 const Stack = createNativeStackNavigator();
 
 function Gated() {
@@ -65,20 +62,18 @@ function Gated() {
 /** Opens a gated screen over a first one. */
 async function open(feature: Feature) {
   render(
-    <ThemeProvider initialThemeId="pivra-light">
-      <I18nContext value={{ lang: 'zh' } as I18nValue}>
-        <QueryClientProvider client={createQueryClient()}>
-          <NavigationContainer
-            initialState={{ routes: [{ name: 'First' }, { name: 'Gated' }], index: 1 }}
-          >
-            <Stack.Navigator>
-              <Stack.Screen name="First">{() => <Text>first</Text>}</Stack.Screen>
-              <Stack.Screen name="Gated" component={Gated} initialParams={{ feature }} />
-            </Stack.Navigator>
-          </NavigationContainer>
-        </QueryClientProvider>
-      </I18nContext>
-    </ThemeProvider>,
+    <Phone>
+      <QueryClientProvider client={createQueryClient()}>
+        <NavigationContainer
+          initialState={{ routes: [{ name: 'First' }, { name: 'Gated' }], index: 1 }}
+        >
+          <Stack.Navigator>
+            <Stack.Screen name="First">{() => <Text>first</Text>}</Stack.Screen>
+            <Stack.Screen name="Gated" component={Gated} initialParams={{ feature }} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </QueryClientProvider>
+    </Phone>,
   );
   await pass(100);
 }

@@ -3,9 +3,10 @@ import { type AppEnvironment, readAppConfig } from '../../core/config/appConfig'
 /** Links of this scheme open every build. */
 export const APP_ORIGIN = 'pivra://';
 /** The web app of the beta, which is a staging build. */
-export const BETA_ORIGIN = 'https://beta.quorvelin.example';
+export const BETA_ORIGIN = process.env.EXPO_PUBLIC_BETA_ORIGIN || 'https://beta.quorvelin.example';
 /** The web page that invite links lead to. */
-export const INVITE_ORIGIN = 'https://invite.quorvelin.example';
+export const INVITE_ORIGIN =
+  process.env.EXPO_PUBLIC_INVITE_ORIGIN || 'https://invite.quorvelin.example';
 
 // A pattern, since the phone's URL class takes any text for an address.
 const WEB_ORIGIN = /^https:\/\/[a-z0-9-]+(\.[a-z0-9-]+)*\/?$/i;

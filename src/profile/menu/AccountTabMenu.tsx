@@ -70,6 +70,7 @@ export function AccountTabMenu({ close, select }: AccountTabMenuProps) {
   return (
     <BottomSheet
       title={TITLE[lang]}
+      isLao={lang === 'lo'}
       kind="selection"
       contentPadding={false}
       onClose={close}

@@ -52,7 +52,10 @@ describe('bound queries', () => {
     });
     return { promise, resolve };
   };
-  const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+  /** Counts turns, not time: a step that is due goes before the next turn, however slow the machine. */
+  const settled = async () => {
+    for (let turn = 0; turn < 5; turn += 1) await new Promise((next) => setTimeout(next));
+  };
   const fetch = (queryFn: () => Promise<unknown>) =>
     client.fetchQuery({ queryKey: key, queryFn }).catch(() => {});
 

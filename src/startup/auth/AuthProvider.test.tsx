@@ -1,4 +1,4 @@
-import { act, render, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { type ComponentProps, useEffect } from 'react';
 import { httpClient } from '../../core/http/httpClient';
 import { connectTestBackend } from '../../core/http/testing';
@@ -99,6 +99,20 @@ function later() {
   return { failure, fail };
 }
 
+/** With another key the whole tree is taken down and drawn anew. */
+function tree(props: ComponentProps<typeof AuthProvider>, key = 'first') {
+  return (
+    <QueryClientProvider key={key} client={createQueryClient()}>
+      <I18nContext.Provider value={{ lang: 'zh' } as I18nValue}>
+        <AuthProvider {...props}>
+          <Screen />
+          {props.children}
+        </AuthProvider>
+      </I18nContext.Provider>
+    </QueryClientProvider>
+  );
+}
+
 async function start(
   props: ComponentProps<typeof AuthProvider> = {},
   secure = createInMemorySecureStorage(),
@@ -106,16 +120,7 @@ async function start(
   const tokenStore = createTokenStore(secure);
   tokenStore.clearAccessToken();
   await tokenStore.setRefreshToken('stored');
-  render(
-    <QueryClientProvider client={createQueryClient()}>
-      <I18nContext.Provider value={{ lang: 'zh' } as I18nValue}>
-        <AuthProvider tokenStore={tokenStore} {...props}>
-          <Screen />
-          {props.children}
-        </AuthProvider>
-      </I18nContext.Provider>
-    </QueryClientProvider>,
-  );
+  render(tree({ tokenStore, ...props }));
   if (props.autoBootstrap !== false) await waitFor(() => expect(auth.isBootstrapping).toBe(false));
   return tokenStore;
 }
@@ -140,6 +145,14 @@ it('serves the first request of a screen that mounts with it', async () => {
   const answered = jest.fn();
   await start({ children: <Eager onAnswer={answered} /> });
   await waitFor(() => expect(answered).toHaveBeenCalled());
+});
+
+it('stays signed in when the system has the app drawn anew', async () => {
+  const tokenStore = await start();
+  failures['/sessions/refresh'] = 'offline';
+  screen.rerender(tree({ tokenStore }, 'second'));
+  await act(async () => void (await readDevices()));
+  expect(auth.session).toMatchObject({ status: 'authenticated', subjectId: NOY });
 });
 
 it.each([

@@ -45,7 +45,7 @@ export function AuthProvider({
 }: AuthProviderProps) {
   const queryClient = useQueryClient();
   const { lang } = useI18n();
-  const [service] = useState(() => createService(tokenStore, queryClient));
+  const [service] = useState(() => serviceOf(tokenStore, queryClient));
   const session = useSyncExternalStore(service.subscribe, service.getSnapshot, service.getSnapshot);
   const subjectId = isAuthenticated(session) ? session.subjectId : null;
 
@@ -108,6 +108,19 @@ export function AuthProvider({
   );
 
   return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
+}
+
+// Android takes the whole tree down and has it drawn anew when the system's font size or language
+// changes. The session lives on through that.
+const services = new WeakMap<SessionTokenStore, SessionService>();
+
+function serviceOf(
+  tokenStore: SessionTokenStore,
+  queryClient: ReturnType<typeof useQueryClient>,
+): SessionService {
+  const service = services.get(tokenStore) ?? createService(tokenStore, queryClient);
+  services.set(tokenStore, service);
+  return service;
 }
 
 function createService(

@@ -1,11 +1,10 @@
-import { z } from 'zod';
 import { type HttpResponse, httpClient } from '../../core/http/httpClient';
 import { type ReferralFields, referralSource } from '../referral/referralSource';
 import { answerOf, bodyOf } from './checked';
 import {
   type DeviceRecord,
   deviceKeySchema,
-  deviceRecordSchema,
+  devicesSchema,
   type FacebookLogin,
   facebookLoginSchema,
   type GoogleLogin,
@@ -25,14 +24,16 @@ import {
 const ROOT = '/api/v1/identity';
 const SIGN_IN = { skipAuth: true, strictEnvelope: true } as const;
 
-const devicesSchema = z.object({ items: z.array(deviceRecordSchema) });
+// The shapes take a slow phone a while to build. Where somebody waits for the session, the request
+// is therefore sent before its shape is named.
 
 /** Signs in with the confirmed invitation, if there is one, and uses it up once that has worked. */
 async function withReferral(
   send: (fields: ReferralFields) => Promise<HttpResponse>,
 ): Promise<TokenPair> {
   const fields = referralSource.requestFields();
-  const tokens = answerOf(tokenPairSchema, await send(fields));
+  const response = send(fields);
+  const tokens = answerOf(tokenPairSchema, await response);
   referralSource.consume(fields.referral_confirmation_token);
   return tokens;
 }
@@ -59,8 +60,8 @@ export const identityApi = {
   /** Opens an account that exists already, so an invitation is used up without being sent. */
   async loginPassword(input: PasswordLogin): Promise<TokenPair> {
     const referral = referralSource.get();
-    const response = await httpClient.post(`${ROOT}/auth/password`, input, SIGN_IN);
-    const tokens = answerOf(tokenPairSchema, response);
+    const response = httpClient.post(`${ROOT}/auth/password`, input, SIGN_IN);
+    const tokens = answerOf(tokenPairSchema, await response);
     referralSource.consume(referral?.token);
     return tokens;
   },
@@ -73,10 +74,8 @@ export const identityApi = {
   async refresh(refreshToken: string): Promise<TokenPair> {
     const body = { refresh_token: refreshToken };
     const options = { skipAuth: true, background: true };
-    return answerOf(
-      tokenPairSchema,
-      await httpClient.post(`${ROOT}/sessions/refresh`, body, options),
-    );
+    const response = httpClient.post(`${ROOT}/sessions/refresh`, body, options);
+    return answerOf(tokenPairSchema, await response);
   },
 
   /** Asks with a token that the session has not taken over yet. */

@@ -47,7 +47,7 @@ export const contactMethodsSchema = z.object({
 
 export const deviceKeySchema = z.string().regex(/^[0-9a-f]{64}$/);
 
-export const deviceRecordSchema = z.object({
+const deviceRecordSchema = z.object({
   installation_id: z.guid(),
   device_key: deviceKeySchema.nullish(),
   platform: z.enum(['android', 'ios']),
@@ -58,6 +58,8 @@ export const deviceRecordSchema = z.object({
   revoked: z.boolean(),
 });
 export type DeviceRecord = z.infer<typeof deviceRecordSchema>;
+
+export const devicesSchema = z.object({ items: z.array(deviceRecordSchema) });
 
 const loginDeviceSchema = z.strictObject({
   installation_id: z.guid(),

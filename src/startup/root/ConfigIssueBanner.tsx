@@ -27,7 +27,6 @@ const styles = StyleSheet.create({
     right: 0,
     left: 0,
     zIndex: 10_000,
-    elevation: 10_000,
     paddingBottom: 2,
     paddingHorizontal: 8,
     backgroundColor: 'rgba(255,59,48,0.08)',

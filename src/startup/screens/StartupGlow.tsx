@@ -1,16 +1,5 @@
 import { Circle, RadialGradient, Stop } from 'react-native-svg';
-import { GLOW_PROFILES, type GlowName } from './glowProfiles';
-
-interface StartupGlowProps {
-  /** Names the gradient; unique among all drawings on screen. */
-  readonly id: string;
-  readonly profile: GlowName;
-  /** The centre, in units of the drawing around it. */
-  readonly x: number;
-  readonly y: number;
-  readonly color: string;
-  readonly opacity: number;
-}
+import { GLOW_PROFILES, type StartupGlowProps } from './glowProfiles';
 
 /** A soft round light inside a drawing. */
 export function StartupGlow({ id, profile, x, y, color, opacity }: StartupGlowProps) {

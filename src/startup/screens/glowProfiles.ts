@@ -36,3 +36,14 @@ export const GLOW_PROFILES = {
 } satisfies Record<string, GlowProfile>;
 
 export type GlowName = keyof typeof GLOW_PROFILES;
+
+export interface StartupGlowProps {
+  /** Names the gradient; unique among all drawings on screen. */
+  readonly id: string;
+  readonly profile: GlowName;
+  /** The centre, in units of the drawing around it. */
+  readonly x: number;
+  readonly y: number;
+  readonly color: string;
+  readonly opacity: number;
+}

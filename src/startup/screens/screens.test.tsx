@@ -1,18 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { showAlert } from '../../platform/alert';
 import { SessionRecoveryView } from './SessionRecoveryView';
 import { StartupLoadingScreen } from './StartupLoadingScreen';
 
 jest.mock('../../platform/alert', () => ({ showAlert: jest.fn() }));
-
-const METRICS = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 
 it.each([
   ['its own words', undefined, 'ກຳລັງກຽມປະສົບການຮຽນຮູ້ຂອງເຈົ້າ…'],
@@ -33,13 +25,9 @@ it('signs out once, and can try again when that fails', async () => {
       }),
   );
   render(
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <ThemeProvider initialThemeId="">
-        <I18nProvider initialProfile={deriveProfile('lo')}>
-          <SessionRecoveryView signOut={signOut} />
-        </I18nProvider>
-      </ThemeProvider>
-    </SafeAreaProvider>,
+    <Phone>
+      <SessionRecoveryView signOut={signOut} />
+    </Phone>,
   );
   const press = () => fireEvent.press(screen.getByTestId('session-recovery-sign-out'));
   press();

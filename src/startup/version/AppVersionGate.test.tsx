@@ -1,10 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { Text } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nProvider } from '../../core/i18n/I18nProvider';
-import { deriveProfile } from '../../core/i18n/languageProfile';
-import { ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../auth/AuthContext';
 import { useStartupReadOnly } from '../presentation/readOnly';
 import { StartupProvider } from '../presentation/StartupProvider';
@@ -61,12 +58,6 @@ const SUPPORTED: VersionDecision = {
 const REQUIRED: VersionDecision = { ...SUPPORTED, supported: false, update_required: true };
 const RECOMMENDED: VersionDecision = { ...SUPPORTED, update_policy: 'optional' };
 
-const METRICS = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
-const PROFILE = deriveProfile('lo');
-
 let answer: (result: VersionDecision | Error) => Promise<void>;
 let controller: VersionController;
 let openTarget: jest.Mock<Promise<void>, [UpgradeTarget]>;
@@ -86,19 +77,15 @@ function gate(subjectId: string | null) {
     learningDirection: { native_language: 'zh', learning_language: 'lo' },
   };
   return (
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <ThemeProvider initialThemeId="">
-        <I18nProvider initialProfile={PROFILE}>
-          <StartupProvider>
-            <AuthContext value={{ session } as AuthValue}>
-              <AppVersionGate controller={controller} openTarget={openTarget}>
-                <App />
-              </AppVersionGate>
-            </AuthContext>
-          </StartupProvider>
-        </I18nProvider>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone>
+      <StartupProvider>
+        <AuthContext value={{ session } as AuthValue}>
+          <AppVersionGate controller={controller} openTarget={openTarget}>
+            <App />
+          </AppVersionGate>
+        </AuthContext>
+      </StartupProvider>
+    </Phone>
   );
 }
 

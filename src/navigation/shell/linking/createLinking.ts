@@ -9,8 +9,8 @@ import {
 import { activeNavigation } from '../../../startup/tabs/appNavigation';
 import { routeForEntry, type TabSet } from '../../entries/tabEntries';
 import { inviteLinkPrefixes } from '../../links/inviteLinks';
-import type { LearningRoute, RootParams } from '../../routes/params';
-import { withExternalAnchor } from './linkAnchors';
+import type { LearningRoute, RootParams, TabRoute } from '../../routes/params';
+import { type LinkState, withExternalAnchor } from './linkAnchors';
 import { normalizeLinkPath } from './linkPath';
 import { linkPaths } from './linkPaths';
 
@@ -20,22 +20,38 @@ const PAYMENT_RETURN = /^[a-z][a-z0-9+.-]*:\/\/(stripe-redirect|safepay)($|\?)/i
 export type AppLinking = LinkingOptions<RootParams> &
   Required<Pick<LinkingOptions<RootParams>, 'config' | 'getStateFromPath'>>;
 
+// The library prepares a table of a hundred paths for matching, and again for each new table.
+const configs = new WeakMap<TabSet, Partial<Record<LearningRoute, AppLinking['config']>>>();
+
+function configFor(learningRoute: LearningRoute, tabs: TabSet): AppLinking['config'] {
+  const made = configs.get(tabs) ?? {};
+  configs.set(tabs, made);
+  made[learningRoute] ??= {
+    initialRouteName: 'MainTabs',
+    screens: linkPaths(learningRoute, tabs),
+  };
+  return made[learningRoute];
+}
+
+/** What the table gives for the path of a tab, for the starts that need nothing else of it. */
+const tabState = (name: TabRoute): LinkState => ({
+  routes: [{ name: 'MainTabs', state: { routes: [{ name, path: name }] } }],
+});
+
 /** How links from outside become screens, for the tabs that the app shows. */
 export function createLinking(
   learningRoute: LearningRoute = 'learn-lao',
   tabs: TabSet = activeNavigation(),
 ): AppLinking {
   const startRoute = routeForEntry(tabs.default_tab, learningRoute);
-  const config: AppLinking['config'] = {
-    initialRouteName: 'MainTabs',
-    screens: linkPaths(learningRoute, tabs),
-  };
+  const config = configFor(learningRoute, tabs);
   return {
     prefixes: inviteLinkPrefixes(),
     filter: (url) => !PAYMENT_RETURN.test(url),
     config,
     getStateFromPath(path, options) {
       const place = normalizeLinkPath(path, learningRoute, startRoute);
+      if (place === startRoute) return tabState(startRoute);
       return withExternalAnchor(getStateFromPath(place, options ?? config), learningRoute, tabs);
     },
     getActionFromState: (state) => CommonActions.reset(state),

@@ -66,8 +66,9 @@ export function NavigationTree({
       ...own,
       ...(initialState && { getInitialURL: () => null }),
       getStateFromPath(path, options) {
+        if (!followsLinks.current) return undefined;
         const state = own.getStateFromPath(path, options);
-        if (anonymous && followsLinks.current) onAnonymousLink(path, state);
+        if (anonymous) onAnonymousLink(path, state);
         return state;
       },
     };
@@ -90,6 +91,8 @@ export function NavigationTree({
           screenOptions={{
             headerShown: false,
             animation: 'slide_from_right',
+            // Once one screen says it, those that don't get white signs on their white bars.
+            statusBarStyle: 'dark',
             contentStyle: { backgroundColor: colors.background },
           }}
         >

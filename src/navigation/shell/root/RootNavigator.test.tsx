@@ -1,8 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { I18nContext, type I18nValue } from '../../../core/i18n/context';
 import { feedbackStore } from '../../../design/feedback/feedbackStore';
-import { ThemeProvider } from '../../../design/theme/ThemeProvider';
+import { Phone } from '../../../design/testing';
 import { AuthContext, type AuthValue } from '../../../startup/auth/AuthContext';
 import { INITIAL_SESSION_STATE, type SessionState } from '../../../startup/session/sessionState';
 import { RootNavigator } from './RootNavigator';
@@ -96,15 +95,13 @@ async function start(
     return { remove() {} } as never;
   });
   const tree = () => (
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <ThemeProvider initialThemeId="pivra-light">
-        <I18nContext value={{ lang, learningLanguage: 'lo' } as I18nValue}>
-          <AuthContext value={{ ...auth, session: mockNow.moment.session } as unknown as AuthValue}>
-            <RootNavigator />
-          </AuthContext>
-        </I18nContext>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone>
+      <I18nContext value={{ lang, learningLanguage: 'lo' } as I18nValue}>
+        <AuthContext value={{ ...auth, session: mockNow.moment.session } as unknown as AuthValue}>
+          <RootNavigator />
+        </AuthContext>
+      </I18nContext>
+    </Phone>
   );
   mockNow.moment = first;
   const { rerender } = render(tree());
@@ -115,10 +112,6 @@ async function start(
     await act(async () => {});
   };
 }
-const METRICS = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, left: 0, right: 0, bottom: 0 },
-};
 
 const stack = () =>
   screen
@@ -261,6 +254,12 @@ test.each([
     expect(feedbackStore.getSnapshot().active?.message).toBe(text);
   },
 );
+
+test('the clock can be read on every screen', async () => {
+  await start(NOY, 'pivra://settings');
+  const screens = screen.UNSAFE_root.findAll(({ type }) => String(type) === 'RNSScreen');
+  expect(screens.map(({ props }) => props.statusBarStyle)).toEqual(['dark', 'dark']);
+});
 
 test('a sign-in method chosen at sign-in leads to where it is added', async () => {
   await start(OUT);

@@ -15,7 +15,6 @@ const OVERLAY: Options = {
   contentStyle: { backgroundColor: 'transparent' },
 };
 
-const DARK_BAR: Options = { statusBarStyle: 'dark' };
 const FROM_BELOW: Options = { animation: 'slide_from_bottom' };
 
 /** The overlay for those openings of a route that ask for it. */
@@ -28,14 +27,11 @@ function overlayWhen<Name extends RootRoute>(
 }
 
 const DIFFERENT: Readonly<Partial<Record<RootRoute, RouteOptions>>> = {
-  MainTabs: { ...DARK_BAR, gestureEnabled: false },
+  MainTabs: { gestureEnabled: false },
   SocialField: overlayWhen('SocialField', ({ field = '' }) => profileDrawerFields.includes(field)),
   Chat: overlayWhen('Chat', ({ discoveryTransition }) => Boolean(discoveryTransition)),
   SocialPost: OVERLAY,
   SocialPostPhotoLibrary: OVERLAY,
-  AlphabetLearning: DARK_BAR,
-  AlphabetTable: DARK_BAR,
-  AlphabetPractice: DARK_BAR,
   Review: FROM_BELOW,
   LanguageSelect: FROM_BELOW,
 };

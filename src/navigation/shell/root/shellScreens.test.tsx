@@ -2,9 +2,7 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nContext, type I18nValue } from '../../../core/i18n/context';
-import { ThemeProvider } from '../../../design/theme/ThemeProvider';
+import { Phone } from '../../../design/testing';
 import type { RootParams, SignedInRoute } from '../../routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../routes/routeNames';
 import { anonymousScreens, signedInScreens } from './rootScreens';
@@ -28,10 +26,6 @@ test('every route has a screen, and keeps the same one', () => {
 
 const Stack = createNativeStackNavigator<RootParams>();
 const container = createNavigationContainerRef<RootParams>();
-const metrics = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, left: 0, right: 0, bottom: 0 },
-};
 
 const Elsewhere = () => <Text>elsewhere</Text>;
 
@@ -39,23 +33,19 @@ const Elsewhere = () => <Text>elsewhere</Text>;
 async function open(name: SignedInRoute, params?: object, lang: 'zh' | 'lo' = 'zh') {
   const others = (['MainTabs', 'CourseCatalog'] as const).filter((other) => other !== name);
   render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ThemeProvider initialThemeId="pivra-light">
-        <I18nContext value={{ lang } as I18nValue}>
-          <NavigationContainer
-            ref={container}
-            initialState={{ routes: [{ name, ...(params && { params }) }] }}
-          >
-            <Stack.Navigator screenOptions={{ headerShown: false }}>
-              <Stack.Screen name={name} getComponent={signedInScreens[name]} />
-              {others.map((other) => (
-                <Stack.Screen key={other} name={other} component={Elsewhere} />
-              ))}
-            </Stack.Navigator>
-          </NavigationContainer>
-        </I18nContext>
-      </ThemeProvider>
-    </SafeAreaProvider>,
+    <Phone speaks={lang}>
+      <NavigationContainer
+        ref={container}
+        initialState={{ routes: [{ name, ...(params && { params }) }] }}
+      >
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name={name} getComponent={signedInScreens[name]} />
+          {others.map((other) => (
+            <Stack.Screen key={other} name={other} component={Elsewhere} />
+          ))}
+        </Stack.Navigator>
+      </NavigationContainer>
+    </Phone>,
   );
   await act(async () => {});
 }

@@ -1,13 +1,8 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { preloadRuntime } from '../../../core/http/preloadRuntime';
-import type { I18nValue } from '../../../core/i18n/context';
-import { I18nContext } from '../../../core/i18n/context';
-import { lo } from '../../../core/i18n/tables/lo';
-import { zh } from '../../../core/i18n/tables/zh';
 import { feedbackStore } from '../../../design/feedback/feedbackStore';
-import { ThemeProvider } from '../../../design/theme/ThemeProvider';
+import { Phone } from '../../../design/testing';
 import { AuthContext, type AuthValue } from '../../../startup/auth/AuthContext';
 import { authCopy } from '../../../startup/auth/authCopy';
 import { PROMOTION_NAVIGATION } from '../../../startup/tabs/navigationConfiguration';
@@ -76,10 +71,6 @@ jest.mock('./tabPages', () => {
 const container = createNavigationContainerRef<TabParams>();
 /** A menu opens only over the screen that is known to be the current one. */
 const reportRoute = () => feedbackStore.setRoute(container.getCurrentRoute()?.key ?? '');
-const METRICS = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, left: 0, right: 0, bottom: 0 },
-};
 const session = { status: 'authenticated', subjectId: 'noy' };
 const service = { getGeneration: () => 1, getSnapshot: () => session };
 const refreshSession = jest.fn(async () => {});
@@ -87,19 +78,14 @@ const refreshSession = jest.fn(async () => {});
 let refresh: () => Promise<void>;
 
 async function open(lang: 'zh' | 'lo' = 'zh') {
-  const i18n = { lang, interfaceLanguage: lang, t: lang === 'zh' ? zh : lo };
   const tree = () => (
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <ThemeProvider initialThemeId="pivra-light">
-        <I18nContext value={i18n as I18nValue}>
-          <AuthContext value={{ session, service, refreshSession } as unknown as AuthValue}>
-            <NavigationContainer ref={container} onReady={reportRoute} onStateChange={reportRoute}>
-              <TabNavigator />
-            </NavigationContainer>
-          </AuthContext>
-        </I18nContext>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone speaks={lang}>
+      <AuthContext value={{ session, service, refreshSession } as unknown as AuthValue}>
+        <NavigationContainer ref={container} onReady={reportRoute} onStateChange={reportRoute}>
+          <TabNavigator />
+        </NavigationContainer>
+      </AuthContext>
+    </Phone>
   );
   const { unmount, rerender } = render(tree());
   refresh = async () => {
