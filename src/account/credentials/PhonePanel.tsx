@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
@@ -48,7 +48,7 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
   const dirty = phone !== '' || code !== '';
   const busy = running !== null;
   const setEditState = useAccountEditState();
-  useEffect(() => setEditState({ dirty, busy }), [setEditState, dirty, busy]);
+  useLayoutEffect(() => setEditState({ dirty, busy }), [setEditState, dirty, busy]);
 
   const copy = phoneCopy[lang];
   const isLao = lang === 'lo';

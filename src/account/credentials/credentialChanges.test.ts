@@ -9,10 +9,11 @@ const GOOGLE = { provider: 'google', credential: 'g', nonce: 'n' } as const;
 function passwordForm() {
   const api = { setPassword: jest.fn(async (_request: unknown) => {}) };
   const acquire = jest.fn(async (): Promise<ProviderCredential | null> => GOOGLE);
+  const clear = jest.fn(async (_provider: string) => Promise.reject(new Error('offline')));
   const invalidate = jest.fn();
   const focus = jest.fn();
-  const form = createPasswordChange({ api, credentials: { acquire }, invalidate, focus });
-  return { api, acquire, focus, form, invalidate };
+  const form = createPasswordChange({ api, credentials: { acquire, clear }, invalidate, focus });
+  return { api, acquire, clear, focus, form, invalidate };
 }
 
 test.each([
@@ -36,7 +37,7 @@ test.each([
 );
 
 test('a password is saved with a provider’s word, once, and the account is read again', async () => {
-  const { acquire, api, form, invalidate } = passwordForm();
+  const { acquire, api, clear, form, invalidate } = passwordForm();
   form.type('next', 'longenough');
   acquire.mockResolvedValueOnce(null);
   await form.save('google', 'zh');
@@ -51,6 +52,8 @@ test('a password is saved with a provider’s word, once, and the account is rea
   expect(api.setPassword).toHaveBeenCalledTimes(2);
   expect(api.setPassword).toHaveBeenLastCalledWith({ new_password: 'longenough', ...GOOGLE });
   expect(form.getSnapshot()).toMatchObject({ next: '', running: null, attempted: null });
+  // However a try ended, the provider must ask again the next time.
+  expect(clear.mock.calls).toEqual([['google'], ['google'], ['google']]);
 });
 
 function phoneForm(isBound: boolean) {

@@ -23,7 +23,7 @@ export interface PasswordChangeState {
 
 export interface PasswordChangeDependencies {
   readonly api: Pick<typeof consumerCredentialApi, 'setPassword'>;
-  readonly credentials: Pick<SocialCredentials, 'acquire'>;
+  readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   /** Has the account's records read again. */
   readonly invalidate: () => void;
   readonly focus: (field: PasswordField) => void;
@@ -94,6 +94,9 @@ export function createPasswordChange({
         });
       } catch (cause) {
         update({ error: { cause, section: 'password' } });
+      } finally {
+        // A provider that remembers would vouch for whoever holds the phone next.
+        if (provider) credentials.clear(provider).catch(() => {});
       }
       if (counts) update({ running: null });
     },

@@ -1,8 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
 import { LanguageSelectScreen } from './LanguageSelectScreen';
 
@@ -21,20 +19,12 @@ function show(isAuthenticated: boolean, learns?: 'zh' | 'lo') {
   const learningDirection = learns && { learning_language: learns };
   const service = { switchLearningLanguage, getGeneration: () => 1 };
   const auth = { isAuthenticated, service, session: { learningDirection } };
-  const metrics = {
-    frame: { x: 0, y: 0, width: 360, height: 740 },
-    insets: { top: 0, left: 0, right: 0, bottom: 0 },
-  };
   render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-        <AuthContext value={auth as unknown as AuthValue}>
-          <I18nContext value={{ lang: 'zh' } as I18nValue}>
-            <LanguageSelectScreen />
-          </I18nContext>
-        </AuthContext>
-      </ThemeProvider>
-    </SafeAreaProvider>,
+    <Phone>
+      <AuthContext value={auth as unknown as AuthValue}>
+        <LanguageSelectScreen />
+      </AuthContext>
+    </Phone>,
   );
 }
 const press = (name: string) =>

@@ -41,7 +41,10 @@ const COPY = {
   },
 } as const;
 
-/** Tells the guard around a form how the form stands; a form that is gone holds nothing back. */
+/**
+ * Tells the guard around a form how the form stands; a form that is gone holds nothing back. Told in
+ * a layout effect, the guard knows of a letter before anything can follow it, be it a press on back.
+ */
 export function useAccountEditState(): SetEditState {
   const setState = use(EditStateContext);
   useEffect(() => () => setState(CLEAN), [setState]);

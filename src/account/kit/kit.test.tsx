@@ -6,17 +6,13 @@ import {
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
 import { AccountEditGuard, type AccountEditState, useAccountEditState } from './EditGuard';
 import { useVerificationCooldown } from './useVerificationCooldown';
 
 jest.useFakeTimers();
-
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 let setEditState: (state: AccountEditState) => void = () => {};
 const Fields = () => {
@@ -51,28 +47,19 @@ describe('the guard of a form', () => {
   async function leaveForm(state: AccountEditState, meanwhile = () => {}) {
     feedbackStore.setForeground(true);
     render(
-      <SafeAreaProvider
-        initialMetrics={{
-          frame: { x: 0, y: 0, width: 360, height: 740 },
-          insets: { top: 0, left: 0, right: 0, bottom: 0 },
-        }}
-      >
-        <ThemeProvider initialThemeId="pivra-light">
-          <I18nContext value={{ lang: 'zh' } as I18nValue}>
-            <AuthContext value={auth}>
-              <NavigationContainer
-                ref={container}
-                initialState={{ routes: [{ name: 'Home' }, { name: 'Form' }] }}
-              >
-                <Stack.Navigator>
-                  <Stack.Screen name="Home">{() => <Text>home</Text>}</Stack.Screen>
-                  <Stack.Screen name="Form" component={Form} />
-                </Stack.Navigator>
-              </NavigationContainer>
-            </AuthContext>
-          </I18nContext>
-        </ThemeProvider>
-      </SafeAreaProvider>,
+      <Phone>
+        <AuthContext value={auth}>
+          <NavigationContainer
+            ref={container}
+            initialState={{ routes: [{ name: 'Home' }, { name: 'Form' }] }}
+          >
+            <Stack.Navigator>
+              <Stack.Screen name="Home">{() => <Text>home</Text>}</Stack.Screen>
+              <Stack.Screen name="Form" component={Form} />
+            </Stack.Navigator>
+          </NavigationContainer>
+        </AuthContext>
+      </Phone>,
     );
     feedbackStore.setRoute(container.getCurrentRoute()?.key ?? '');
     // The screen beneath gives up a sign-in of its own after this one has opened.

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
@@ -112,7 +112,7 @@ function NewNumber({ account, onNext }: NewNumberProps) {
   const isFocused = useIsFocused();
   const dirty = isFocused && number !== '' && number !== account.account_number;
   const setEditState = useAccountEditState();
-  useEffect(() => setEditState({ dirty, busy: false }), [setEditState, dirty]);
+  useLayoutEffect(() => setEditState({ dirty, busy: false }), [setEditState, dirty]);
 
   const goOn = () => {
     setTouched(true);

@@ -3,7 +3,7 @@ import {
   type ReactNode,
   type RefObject,
   useCallback,
-  useEffect,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -73,7 +73,7 @@ export function AccountNumberVerificationPanel({
   );
   const busy = running !== null;
   const setEditState = useAccountEditState();
-  useEffect(() => setEditState({ dirty: false, busy }), [setEditState, busy]);
+  useLayoutEffect(() => setEditState({ dirty: false, busy }), [setEditState, busy]);
 
   if (isValid && result) return <Success result={result} onDone={onBack} />;
 

@@ -1,5 +1,5 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
@@ -39,7 +39,10 @@ export function PasswordResetTask() {
   const { isDirty, succeeded } = form;
   const isBusy = form.busy !== null;
   const setEditState = useAccountEditState();
-  useEffect(() => setEditState({ dirty: isDirty, busy: isBusy }), [setEditState, isDirty, isBusy]);
+  useLayoutEffect(
+    () => setEditState({ dirty: isDirty, busy: isBusy }),
+    [setEditState, isDirty, isBusy],
+  );
 
   // The server has signed every device out, so there is no signed-in screen to go back to.
   const endsSession = succeeded && isAuthenticated;

@@ -80,7 +80,11 @@ function Screen({ children }: { children: ReactNode }) {
   );
 }
 
-const settle = () => act(() => new Promise((done) => setTimeout(done, 20)));
+/** Counts turns, not time: a step that is due goes before the next turn, however slow the machine. */
+const settle = () =>
+  act(async () => {
+    for (let turn = 0; turn < 20; turn += 1) await new Promise((next) => setTimeout(next));
+  });
 
 it.each([
   ['reads for a signed-in account', 'authenticated', true, 1],

@@ -77,7 +77,7 @@ interface RegistrationFormProps {
 function RegistrationForm({ model, inputs }: RegistrationFormProps) {
   const { lang, setInterfaceLanguage } = useI18n();
   const { stitchRegister: palette } = useTheme().colors.semantic;
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const navigation = useSocialNavigation();
   const confirmation = useReferralSource();
   const installed = useInstalledSource();
@@ -115,7 +115,12 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
           </AppPressable>
         }
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.grow}>
+      <KeyboardAvoidingView
+        behavior="padding"
+        // It counts from its parent's edge, which lies below the status bar.
+        keyboardVerticalOffset={top}
+        style={styles.grow}
+      >
         <AppScrollView contentContainerStyle={[styles.column, { paddingBottom: bottom + 24 }]}>
           <View style={styles.brand}>
             <BrandLogo />

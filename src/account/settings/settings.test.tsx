@@ -1,10 +1,9 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type ReactElement, type ReactNode, useState } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { I18nContext, type I18nValue, translations } from '../../core/i18n/context';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
-import { DEFAULT_THEME_ID, ThemeProvider } from '../../design/theme/ThemeProvider';
+import { Phone, pass } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { LanguageSettingScreen } from './LanguageSettingScreen';
@@ -14,10 +13,6 @@ jest.mock('../../navigation/entries/useSocialNavigation', () => ({
   useSocialNavigation: () => ({ goBack: () => {} }),
 }));
 
-const METRICS = {
-  frame: { x: 0, y: 0, width: 360, height: 740 },
-  insets: { top: 0, right: 0, bottom: 0, left: 0 },
-};
 const signOut = jest.fn<Promise<void>, []>();
 let setLanguage: (lang: LanguageCode) => void;
 
@@ -27,13 +22,11 @@ function App({ children }: { children: ReactNode }) {
   const i18n = { lang, interfaceLanguage: lang, t: translations[lang], setInterfaceLanguage };
   const auth = { session: { status: 'authenticated' }, signOut };
   return (
-    <SafeAreaProvider initialMetrics={METRICS}>
-      <ThemeProvider initialThemeId={DEFAULT_THEME_ID}>
-        <I18nContext value={i18n as unknown as I18nValue}>
-          <AuthContext value={auth as unknown as AuthValue}>{children}</AuthContext>
-        </I18nContext>
-      </ThemeProvider>
-    </SafeAreaProvider>
+    <Phone>
+      <I18nContext value={i18n as unknown as I18nValue}>
+        <AuthContext value={auth as unknown as AuthValue}>{children}</AuthContext>
+      </I18nContext>
+    </Phone>
   );
 }
 
@@ -41,7 +34,6 @@ const show = (page: ReactElement) => render(page, { wrapper: App });
 const settings = <LearningSettingsContent navigate={() => {}} goBack={() => {}} />;
 const press = (name: string, role: 'button' | 'radio' = 'button') =>
   fireEvent.press(screen.getAllByRole(role, { name }).at(-1) as never);
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => {
   jest.useFakeTimers();
