@@ -21,6 +21,8 @@ module.exports = {
     {
       displayName: 'components',
       preset: 'jest-expo/android',
+      testEnvironment: '<rootDir>/scripts/jest/phoneEnvironment.js',
+      setupFilesAfterEnv: ['<rootDir>/scripts/jest/patience.js'],
       transformIgnorePatterns: [
         '/node_modules/(?!(react-native|@react-native|expo|@expo|@react-navigation|standard-navigation|@noble))',
         '/node_modules/@react-native/babel-preset/',

@@ -162,8 +162,14 @@ test('a half-filled form asks before it is left, and starts afresh after another
   await signIn(page, person);
   await page.goto('/AccountSecurity');
   await button(page, '登录密码').click();
-  await field(page, '新密码').fill('half a passw');
-  await page.keyboard.press('Escape');
+  // The letters and the way back arrive in one moment, as after a phone was busy.
+  await field(page, '新密码').evaluate((input) => {
+    input.focus();
+    document.execCommand('insertText', false, 'half a passw');
+    for (const type of ['keydown', 'keyup']) {
+      input.dispatchEvent(new KeyboardEvent(type, { key: 'Escape', bubbles: true }));
+    }
+  });
   await button(page, '继续编辑').click();
   await expect(field(page, '新密码')).toHaveValue('half a passw');
   await button(page, '忘记当前密码？通过邮箱或手机号找回').click();

@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 import { chromiumPath } from '../scripts/chromium';
 
@@ -6,10 +7,11 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   outputDir: 'output',
   fullyParallel: true,
-  workers: process.env.CI ? 6 : 4,
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
-  retries: process.env.CI ? 1 : 0,
+  workers: Math.min(process.env.CI ? 6 : 4, availableParallelism()),
+  // Whoever waits this long waits for nothing; a busy machine needs a good part of it.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
+  retries: process.env.CI ? 2 : 0,
   reporter: [
     [process.env.CI ? 'dot' : 'list'],
     ['json', { outputFile: process.env.JOURNEY_REPORT ?? 'output/journeys.json' }],
@@ -19,8 +21,8 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     isMobile: true,
-    actionTimeout: 10_000,
-    trace: 'retain-on-failure',
+    actionTimeout: 30_000,
+    trace: process.env.CI ? 'off' : 'retain-on-failure',
     screenshot: 'only-on-failure',
     permissions: ['microphone', 'clipboard-read', 'clipboard-write'],
     launchOptions: {

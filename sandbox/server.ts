@@ -1,6 +1,6 @@
 import { readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, isIP } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { createSandbox, type Sandbox } from './createSandbox';
 
@@ -17,8 +17,10 @@ const TYPES: Record<string, string> = {
   '.wav': 'audio/wav',
 };
 
+/** Metro takes the next port when its own is in use. */
+const LOCAL_PAGE = /^http:\/\/localhost:\d+$/;
+
 const CROSS_ORIGIN = {
-  'access-control-allow-origin': 'http://localhost:8081',
   'access-control-allow-headers':
     'authorization, content-type, x-request-id, idempotency-key, x-client-platform, x-installation-id, x-learning-attempt-token, cache-control',
   'access-control-expose-headers': 'x-request-id, retry-after',
@@ -36,6 +38,7 @@ export interface RunningSandbox {
 }
 
 export interface ServerOptions {
+  /** The port to prefer; a free one takes its place when it is in use. */
   port?: number;
   /** Folder of the browser build, and the address compiled into it that stands for this server. */
   web?: { folder: string; placeholder: string };
@@ -56,6 +59,12 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
   });
 
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
+    // A stranger can have a name of theirs lead to this machine. To the browser, their page and this
+    // server are then one site.
+    if (!isOwnName(incoming.headers.host)) {
+      outgoing.writeHead(403).end();
+      return;
+    }
     const address = new URL(incoming.url ?? '/', url);
     if (options.web && !/^\/(api|__sandbox)\//.test(address.pathname)) {
       return sendFile(options.web, address.pathname, outgoing);
@@ -66,6 +75,8 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
       return;
     }
     if (options.openToOrigins) {
+      const { origin = '' } = incoming.headers;
+      if (LOCAL_PAGE.test(origin)) outgoing.setHeader('access-control-allow-origin', origin);
       for (const [name, value] of Object.entries(CROSS_ORIGIN)) outgoing.setHeader(name, value);
       if (incoming.method === 'OPTIONS') {
         outgoing.writeHead(204).end();
@@ -120,7 +131,10 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
   }
 
   await new Promise<void>((done, fail) => {
-    server.once('error', fail);
+    server.once('error', (error: NodeJS.ErrnoException) => {
+      if (error.code !== 'EADDRINUSE') return fail(error);
+      server.listen(0, '127.0.0.1');
+    });
     server.listen(options.port ?? 0, '127.0.0.1', done);
   });
   url = `http://localhost:${(server.address() as AddressInfo).port}`;
@@ -149,6 +163,12 @@ async function toRequest(incoming: IncomingMessage, address: URL): Promise<Reque
     headers,
     ...(hasBody ? { body: Buffer.concat(chunks) } : {}),
   });
+}
+
+/** Only names can be made to lead here; the emulator knows this machine by a number of its own. */
+function isOwnName(host = ''): boolean {
+  const name = host.replace(/:\d+$/, '');
+  return name === 'localhost' || isIP(name.replace(/^\[|\]$/g, '')) !== 0;
 }
 
 /** A path that is no proper text opens the start page. */

@@ -4,7 +4,8 @@ import { join, resolve } from 'node:path';
 import { measureBrowser } from './bench/browser';
 import { measureCore } from './bench/core';
 import type { Figure } from './bench/figure';
-import { root, runTogether, step } from './steps';
+import { exportApp } from './exportApp';
+import { root, runTogether } from './steps';
 import { planWebBuild } from './webBuild';
 
 function bytecodeSize(): Figure {
@@ -16,13 +17,7 @@ function bytecodeSize(): Figure {
 
 async function main() {
   const web = planWebBuild();
-  const android = step('Android bundle', 'expo', [
-    'export',
-    '-p',
-    'android',
-    '--output-dir',
-    'dist/android',
-  ]);
+  const android = exportApp('android', 'dist/android', {});
   const results = await runTogether(web ? [android, web.step] : [android]);
   const failed = results.find((result) => result.code !== 0);
   if (failed) {

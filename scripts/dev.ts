@@ -9,7 +9,13 @@ async function main() {
     port: Number(process.env.SANDBOX_PORT ?? 4174),
     openToOrigins: true,
   });
-  const { command, args } = step('Metro', 'expo', ['start', '--web', ...process.argv.slice(2)]);
+  // Without the option everybody in the same network could read the sources from Metro.
+  const { command, args } = step('Metro', 'expo', [
+    'start',
+    '--web',
+    '--localhost',
+    ...process.argv.slice(2),
+  ]);
   const metro = spawn(command, args, {
     cwd: root,
     stdio: 'inherit',

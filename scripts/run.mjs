@@ -1,15 +1,12 @@
 // Every npm command comes through here, so that each works on a fresh clone: plain Node, no packages.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 const root = resolve(dirname(fileURLToPath(import.meta.url)), '..');
-const stamp = resolve(root, 'node_modules/.quorvelin-lock');
-const lock = createHash('sha256')
-  .update(readFileSync(resolve(root, 'package-lock.json')))
-  .digest('hex');
+const read = (file) => readFileSync(resolve(root, file), 'utf8');
 
 function run(command, args) {
   const { status, signal } = spawnSync(command, args, { cwd: root, stdio: 'inherit' });
@@ -17,15 +14,25 @@ function run(command, args) {
   return status ?? 1;
 }
 
-if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
+// A package that is in one of the two files only must be noticed here, not by the next clone.
+const { dependencies, devDependencies } = JSON.parse(read('package.json'));
+const wanted = createHash('sha256')
+  .update(JSON.stringify([dependencies, devDependencies]))
+  .update(read('package-lock.json'))
+  .digest('hex');
+const installed = 'node_modules/.quorvelin-packages';
+
+if (!existsSync(resolve(root, installed)) || read(installed) !== wanted) {
   console.log('Installing packages …');
-  const status = run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  const patience = ['--fetch-retries=5', '--fetch-retry-mintimeout=5000'];
+  const quiet = ['--no-audit', '--no-fund', '--loglevel=error'];
+  // The tools are needed whatever NODE_ENV says.
+  const status = run('npm', ['ci', '--include=dev', ...patience, ...quiet]);
   if (status !== 0) {
-    console.error('The packages could not be installed. Is the npm registry reachable?');
+    console.error('The packages could not be installed. The reason stands above.');
     process.exit(status);
   }
-  mkdirSync(dirname(stamp), { recursive: true });
-  writeFileSync(stamp, lock);
+  writeFileSync(resolve(root, installed), wanted);
 }
 
 const script = (file, ...args) =>
@@ -35,10 +42,8 @@ const script = (file, ...args) =>
     ...args,
   ]);
 
-const [task, ...rest] = process.argv.slice(2);
 // The icon tables follow the icons that the sources use; nothing happens while they are up to date.
-if (['start', 'test', 'dev', 'android'].includes(task)) {
-  const status = script('symbols/generate');
-  if (status !== 0) process.exit(status);
-}
+const status = script('symbols/generate');
+if (status !== 0) process.exit(status);
+const [task, ...rest] = process.argv.slice(2);
 process.exit(script(task, ...rest));

@@ -15,11 +15,9 @@ async function main() {
     }
     build.finish();
   }
-  const port = Number(process.env.PORT ?? 4173);
-  const web = { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER };
-  const server = await startServer({ port, web }).catch((error: NodeJS.ErrnoException) => {
-    if (error.code !== 'EADDRINUSE') throw error;
-    return startServer({ web });
+  const server = await startServer({
+    port: Number(process.env.PORT ?? 4173),
+    web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER },
   });
   welcome(server.url, server.sandbox);
 }

@@ -16,7 +16,6 @@ export interface StepResult {
   step: Step;
   code: number;
   output: string;
-  seconds: number;
 }
 
 export function step(
@@ -28,47 +27,86 @@ export function step(
   return { name, command: bin(command), args, env };
 }
 
-const quiet = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', FORCE_COLOR: '0' };
+const quiet = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NO_COLOR: '1' };
 
-/** Runs steps side by side. The first failure ends the others and is the one that is told. */
+/** Ten times what the slowest step needs on a busy machine: whatever takes longer has got stuck. */
+const LONGEST_MINUTES = 20;
+
+// Every step leads a process group of its own, so that its helpers end with it.
+const running = new Set<ChildProcess>();
+
+function end(child: ChildProcess, signal: NodeJS.Signals): void {
+  try {
+    if (child.pid) process.kill(-child.pid, signal);
+  } catch {
+    // It has just ended by itself.
+  }
+}
+
+function endAll(signal: NodeJS.Signals): void {
+  for (const child of running) end(child, signal);
+}
+
+process.on('exit', () => endAll('SIGKILL'));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
+  process.once(signal, () => {
+    endAll('SIGTERM');
+    process.exit(130);
+  });
+}
+
+function run(current: Step): Promise<StepResult> {
+  return new Promise((done) => {
+    const child = spawn(current.command, current.args, {
+      cwd: root,
+      env: { ...process.env, ...quiet, ...current.env },
+      stdio: ['ignore', 'pipe', 'pipe'],
+      detached: true,
+    });
+    running.add(child);
+    let output = '';
+    const keep = (chunk: string) => {
+      output += chunk;
+    };
+    child.stdout.setEncoding('utf8').on('data', keep);
+    child.stderr.setEncoding('utf8').on('data', keep);
+    const limit = setTimeout(() => {
+      keep(`\nEnded: it still ran after ${LONGEST_MINUTES} minutes.\n`);
+      end(child, 'SIGKILL');
+    }, LONGEST_MINUTES * 60_000);
+    const finish = (status: number | null, signal: NodeJS.Signals | null) => {
+      clearTimeout(limit);
+      running.delete(child);
+      if (signal) keep(`\nEnded by ${signal}.\n`);
+      done({ step: current, code: status ?? 1, output });
+    };
+    child.on('error', (error) => {
+      keep(`${error.message}\n`);
+      finish(1, null);
+    });
+    child.on('close', finish);
+    // A helper that outlives its step may hold on to the pipes for ever.
+    child.on('exit', (...how) => setTimeout(finish, 5000, ...how).unref());
+  });
+}
+
+/** Runs steps side by side. The first failure ends the others and is the last of the results. */
 export async function runTogether(steps: Step[]): Promise<StepResult[]> {
-  const running = new Set<ChildProcess>();
+  const results: StepResult[] = [];
   let failed = false;
-  const results = await Promise.all(
-    steps.map(
-      (current) =>
-        new Promise<StepResult | null>((done) => {
-          const started = Date.now();
-          const child = spawn(current.command, current.args, {
-            cwd: root,
-            env: { ...process.env, ...quiet, ...current.env },
-            stdio: ['ignore', 'pipe', 'pipe'],
-            detached: true,
-          });
-          running.add(child);
-          let output = '';
-          const keep = (chunk: Buffer) => {
-            output += chunk.toString();
-          };
-          child.stdout.on('data', keep);
-          child.stderr.on('data', keep);
-          child.on('error', (error) => keep(Buffer.from(`${error.message}\n`)));
-          child.on('close', (status) => {
-            running.delete(child);
-            if (failed) return done(null);
-            const code = status ?? 1;
-            const seconds = Math.round((Date.now() - started) / 100) / 10;
-            console.log(`${code === 0 ? '✓' : '✗'} ${current.name} (${seconds} s)`);
-            if (code !== 0) {
-              failed = true;
-              for (const other of running) {
-                if (other.pid) process.kill(-other.pid, 'SIGTERM');
-              }
-            }
-            done({ step: current, code, output, seconds });
-          });
-        }),
-    ),
+  await Promise.all(
+    steps.map(async (current) => {
+      const started = Date.now();
+      const result = await run(current);
+      if (failed) return;
+      failed = result.code !== 0;
+      results.push(result);
+      const seconds = ((Date.now() - started) / 1000).toFixed(1);
+      console.log(`${failed ? '✗' : '✓'} ${current.name} (${seconds} s)`);
+      if (!failed) return;
+      endAll('SIGTERM');
+      setTimeout(endAll, 5000, 'SIGKILL').unref();
+    }),
   );
-  return results.filter((result) => result !== null);
+  return results;
 }

@@ -1,8 +1,10 @@
 // Everything CI runs. Stops at the first kind of failure and says what went wrong.
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
-import { chromiumPath } from './chromium';
-import { root, runTogether, type StepResult, step } from './steps';
+import { findChromium } from './chromium';
+import { exportApp } from './exportApp';
+import { root, runTogether, type Step, step } from './steps';
 import { planWebBuild } from './webBuild';
 
 const reports = resolve(root, 'dist/reports');
@@ -28,75 +30,70 @@ function unitTotals(): Totals {
     numFailedTests: number;
     numRuntimeErrorTestSuites: number;
   }>(unitReport);
-  return {
-    passed: report?.numPassedTests ?? 0,
-    failed: (report?.numFailedTests ?? 0) + (report?.numRuntimeErrorTestSuites ?? 0),
-  };
+  if (!report) return { passed: 0, failed: 0 };
+  const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = report;
+  return { passed: numPassedTests, failed: numFailedTests + numRuntimeErrorTestSuites };
 }
 
-function journeyTotals(): Totals {
-  const stats = read<{ stats: { expected: number; flaky: number; unexpected: number } }>(
+function journeyTotals(): Totals & { flaky: number } {
+  const report = read<{ stats: { expected: number; flaky: number; unexpected: number } }>(
     journeyReport,
-  )?.stats;
-  return { passed: (stats?.expected ?? 0) + (stats?.flaky ?? 0), failed: stats?.unexpected ?? 0 };
+  );
+  const { expected, flaky, unexpected } = report?.stats ?? { expected: 0, flaky: 0, unexpected: 0 };
+  return { passed: expected + flaky, failed: unexpected, flaky };
 }
 
-function finish(failure: StepResult | Error | null): never {
+/** Ends with the totals as the last line, after the reason if something went wrong. */
+function finish(code: number, reason = ''): never {
   const unit = unitTotals();
   const journeys = journeyTotals();
-  const passed = unit.passed + journeys.passed;
-  let failed = unit.failed + journeys.failed;
-  if (failure instanceof Error) console.error(`\n${failure.message}`);
-  else if (failure) console.error(`\n${failure.step.name} failed:\n\n${failure.output.trim()}\n`);
+  const failedTests = unit.failed + journeys.failed;
   // A failed check that is no test still counts as one failure.
-  if (failure && failed === 0) failed = 1;
-  const line = `${passed} passed, ${failed} failed`;
-  writeFileSync(resolve(reports, 'totals.txt'), `${line}\n`);
-  console.log(line);
-  process.exit(failure ? (failure instanceof Error ? 1 : failure.code) : 0);
+  const failed = code === 0 ? failedTests : Math.max(failedTests, 1);
+  const line = `${unit.passed + journeys.passed} passed, ${failed} failed`;
+  if (reason) console.error(`\n${reason}\n`);
+  if (process.env.TOTALS_FILE) writeFileSync(process.env.TOTALS_FILE, `${line}\n`);
+  else console.log(line);
+  process.exit(code);
+}
+
+/** Runs steps side by side. When one fails, nothing else is worth waiting for. */
+async function pass(steps: Step[]): Promise<string> {
+  const results = await runTogether(steps);
+  const failure = results.find(({ code }) => code !== 0);
+  if (failure) {
+    // Hundreds of files that passed would hide the one that did not.
+    const output = failure.output.replace(/^PASS .*\n/gm, '').trim();
+    finish(failure.code, `${failure.step.name} failed:\n\n${output}`);
+  }
+  return results.map(({ output }) => output).join('\n');
 }
 
 async function main() {
   rmSync(reports, { recursive: true, force: true });
   mkdirSync(reports, { recursive: true });
+  const workers = Math.min(5, availableParallelism());
   const webBuild = planWebBuild();
-  const checks = [
+  await pass([
     step('lint and format', 'biome', ['ci', '--colors=off', '--max-diagnostics=40']),
     step('types, phone', 'tsc', ['-p', 'tsconfig.json', '--pretty', 'false']),
     step('types, browser', 'tsc', ['-p', 'tsconfig.web.json', '--pretty', 'false']),
-    step('unit tests', 'jest', ['--json', `--outputFile=${unitReport}`, '--maxWorkers=5']),
-    step(
-      'Android bundle',
-      'expo',
-      ['export', '--platform', 'android', '--output-dir', 'dist/android'],
-      {
-        EXPO_PUBLIC_API_URL: 'https://api.quorvelin.example',
-      },
-    ),
+    step('unit tests', 'jest', ['--json', `--outputFile=${unitReport}`, `--maxWorkers=${workers}`]),
+    exportApp('android', 'dist/android', { EXPO_PUBLIC_API_URL: 'https://api.quorvelin.example' }),
     ...(webBuild ? [webBuild.step] : []),
-  ];
-  // The browser may have to be installed; that goes on while the checks run.
-  let browser = '';
-  try {
-    browser = chromiumPath();
-  } catch (error) {
-    finish(error as Error);
-  }
-  const failed = (await runTogether(checks)).find((result) => result.code !== 0);
-  if (failed) finish(failed);
+    ...(findChromium() ? [] : [step('Chromium', 'tsx', ['scripts/installChromium.ts'])]),
+  ]);
   webBuild?.finish();
 
-  const journeys = step(
-    'journeys',
-    'playwright',
-    ['test', '--config', 'e2e/playwright.config.ts'],
-    {
-      CHROMIUM_PATH: browser,
+  const output = await pass([
+    step('journeys', 'playwright', ['test', '--config', 'e2e/playwright.config.ts'], {
       JOURNEY_REPORT: journeyReport,
-    },
-  );
-  const [result] = await runTogether([journeys]);
-  finish(result && result.code !== 0 ? result : null);
+    }),
+  ]);
+  const { passed, flaky } = journeyTotals();
+  if (flaky > 0) console.log(output);
+  if (unitTotals().passed === 0 || passed === 0) finish(1, 'A runner ended without its report.');
+  finish(0);
 }
 
-void main();
+main().catch((error: Error) => finish(1, error.stack));

@@ -9,7 +9,8 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
-import { root, type Step, step } from './steps';
+import { exportApp } from './exportApp';
+import { root, type Step } from './steps';
 
 /** The address that the browser build is compiled with; the sandbox puts its own in when it serves the files. */
 export const API_PLACEHOLDER = 'http://quorvelin-api.invalid';
@@ -22,6 +23,7 @@ const sources = [
   'assets',
   'index.ts',
   'app.config.ts',
+  'babel.config.js',
   'metro.config.js',
   'package-lock.json',
 ];
@@ -57,12 +59,13 @@ export function planWebBuild(): WebBuild | null {
   const built = existsSync(join(WEB_FOLDER, 'index.html')) && existsSync(stampFile);
   if (built && readFileSync(stampFile, 'utf8') === wanted) return null;
   // Built aside, so that a server that runs meanwhile keeps its files.
-  const aside = `dist/web-${process.pid}`;
+  const aside = resolve(root, `dist/web-${process.pid}`);
+  process.on('exit', () => rmSync(aside, { recursive: true, force: true }));
   return {
-    step: step('browser build', 'expo', ['export', '-p', 'web', '--output-dir', aside], values),
+    step: exportApp('web', aside, values),
     finish() {
       rmSync(WEB_FOLDER, { recursive: true, force: true });
-      renameSync(resolve(root, aside), WEB_FOLDER);
+      renameSync(aside, WEB_FOLDER);
       writeFileSync(stampFile, wanted);
     },
   };

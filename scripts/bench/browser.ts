@@ -39,6 +39,7 @@ async function measureApp(browser: Browser): Promise<Figure[]> {
     await slowDown(page, 4);
     const cold = await timeUntil(page, () => page.goto(server.url), 'input');
     await slowDown(page, 1);
+    await page.evaluate('globalThis.longestTask = 0');
     await signIn(page, accounts.learnsChinese);
     const tabs = page.getByRole('tab');
     await tabs.first().waitFor();
