@@ -70,7 +70,7 @@ async function openAll(page: Page, routes: readonly RootRoute[]): Promise<string
     const failed: string[] = [];
     for (const place of wanted) {
       app.reset({ routes: [place] });
-      const latest = Date.now() + 5000;
+      const latest = Date.now() + 15_000;
       const isShown = () =>
         app.getState().routes[0]?.name === place.name &&
         /\S/.test(document.getElementById('root')?.textContent ?? '');

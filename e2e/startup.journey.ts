@@ -17,6 +17,25 @@ async function leaveAndReturn(page: Page): Promise<void> {
   });
 }
 
+function hasStoredPlace(page: Page): Promise<boolean> {
+  return page.evaluate(
+    () =>
+      new Promise((resolve, reject) => {
+        const opening = indexedDB.open('quorvelin-values');
+        opening.onerror = reject;
+        opening.onsuccess = () => {
+          const entries = opening.result.transaction('entries').objectStore('entries');
+          const count = entries.count('pivra.startup.snapshot.v1');
+          count.onerror = reject;
+          count.onsuccess = () => {
+            opening.result.close();
+            resolve(count.result > 0);
+          };
+        };
+      }),
+  );
+}
+
 test.describe(() => {
   test.use({ opened: false });
 
@@ -40,7 +59,7 @@ test('a sign-in outlives restarts, also those without a network', async ({ page,
   await expect.poll(renewals).toEqual([200]);
   // Whoever leaves the app has their place stored; a page that is closed at once does not get to it.
   await leaveAndReturn(page);
-  await page.waitForTimeout(1500);
+  await expect.poll(() => hasStoredPlace(page)).toBe(true);
 
   sandbox.switches.add({ path: '/api/*', drop: 'before' });
   await page.reload();

@@ -45,3 +45,15 @@ test.each<[string, string, Record<string, string>, RegExp]>([
 ])('%s', async (_, path, headers, answer) => {
   expect(await ask(path, headers)).toMatch(answer);
 });
+
+test('beside another server it takes a free port, and pages of this machine may read it', async () => {
+  const port = Number(new URL(server.url).port);
+  const second = await startServer({ port, openToOrigins: true });
+  const readers = ['http://localhost:8082', 'https://evil.example'].map(async (origin) => {
+    const { headers } = await fetch(second.url + CODES, { headers: { origin } });
+    return headers.get('access-control-allow-origin');
+  });
+  expect(await Promise.all(readers)).toEqual(['http://localhost:8082', null]);
+  expect(second.url).not.toBe(server.url);
+  await second.close();
+});

@@ -24,10 +24,7 @@ function onPath(name: string): string | undefined {
 /** A browser that is there already. */
 export function findChromium(): string | null {
   const chosen = process.env.CHROMIUM_PATH;
-  if (chosen) {
-    if (isProgram(chosen)) return chosen;
-    throw new Error(`CHROMIUM_PATH leads to no program: ${chosen}`);
-  }
+  if (chosen) return isProgram(chosen) ? chosen : null;
   for (const name of NAMES) {
     const file = onPath(name);
     if (file) return file;
@@ -40,8 +37,9 @@ const PATIENCE = ['-o', 'DPkg::Lock::Timeout=600', '-o', 'Acquire::Retries=5'];
 
 function install(apt: string): void {
   console.log('No Chromium found; installing it with apt-get …');
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
-    // A failure is told at the end; with an old list of packages the second may still succeed.
+  const options = ['-y', '--no-upgrade', '--no-install-recommends'];
+  // A failure is told at the end; with an old list of packages the second may still succeed.
+  for (const args of [['update'], ['install', ...options, 'chromium']]) {
     spawnSync(apt, [...PATIENCE, ...args], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
@@ -49,16 +47,20 @@ function install(apt: string): void {
   }
 }
 
-/** The browser that journeys and previews run in; installed from the system's packages if missing. */
+/**
+ * The browser that journeys and pictures need, installed from the system's packages if it is missing.
+ * Without one the process ends, and says what to do.
+ */
 export function chromiumPath(): string {
-  let found = findChromium();
+  const chosen = process.env.CHROMIUM_PATH;
   const apt = onPath('apt-get');
-  if (!found && apt && process.getuid?.() === 0) {
-    install(apt);
-    found = findChromium();
-  }
+  if (!findChromium() && !chosen && apt && process.getuid?.() === 0) install(apt);
+  const found = findChromium();
   if (found) return found;
-  throw new Error(
-    'Chromium is missing. Install it (for example: sudo apt install chromium) or set CHROMIUM_PATH to a Chrome or Chromium program.',
+  console.error(
+    chosen
+      ? `CHROMIUM_PATH leads to no program: ${chosen}`
+      : 'Chromium is missing. Install it (for example: sudo apt install chromium) or set CHROMIUM_PATH to a Chrome or Chromium program.',
   );
+  process.exit(1);
 }

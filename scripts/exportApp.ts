@@ -1,17 +1,22 @@
+import { createHash } from 'node:crypto';
 import { mkdirSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { root, type Step, step } from './steps';
 
-// Metro caches code in the system's temporary folder with the build values already written into it.
-// Whoever built there before would lend us theirs, so these builds keep a cache of their own.
-const cache = resolve(root, 'dist/cache');
+type BuildValues = Record<string, string>;
+
+/** All that a build writes into the code: the given values and those of the environment. */
+export function buildValues(values: BuildValues): string {
+  const all = Object.entries({ ...process.env, ...values });
+  return JSON.stringify(all.filter(([name]) => name.startsWith('EXPO_PUBLIC_')).sort());
+}
 
 /** The step that builds the app as it is released. */
-export function exportApp(
-  platform: 'android' | 'web',
-  folder: string,
-  values: Record<string, string>,
-): Step {
+export function exportApp(platform: 'android' | 'web', folder: string, values: BuildValues): Step {
+  // Metro caches code with the values already in it, and would give it to a build with other ones.
+  const key = createHash('sha256').update(root).update(buildValues(values)).digest('hex');
+  const cache = join(tmpdir(), `quorvelin-${key.slice(0, 12)}`);
   mkdirSync(cache, { recursive: true });
   const name = platform === 'web' ? 'browser build' : 'Android bundle';
   const args = ['export', '--platform', platform, '--output-dir', folder];

@@ -1,8 +1,4 @@
+// Has a browser ready for the journeys while the other checks run.
 import { chromiumPath } from './chromium';
 
-try {
-  chromiumPath();
-} catch (error) {
-  console.error((error as Error).message);
-  process.exit(1);
-}
+chromiumPath();

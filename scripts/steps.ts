@@ -49,10 +49,7 @@ function endAll(signal: NodeJS.Signals): void {
 
 process.on('exit', () => endAll('SIGKILL'));
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-  process.once(signal, () => {
-    endAll('SIGTERM');
-    process.exit(130);
-  });
+  process.once(signal, () => process.exit(130));
 }
 
 function run(current: Step): Promise<StepResult> {

@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
-import { exportApp } from './exportApp';
+import { buildValues, exportApp } from './exportApp';
 import { root, type Step } from './steps';
 
 /** The address that the browser build is compiled with; the sandbox puts its own in when it serves the files. */
@@ -39,7 +39,7 @@ function files(path: string): string[] {
 }
 
 function fingerprint(): string {
-  const hash = createHash('sha256').update(JSON.stringify(values));
+  const hash = createHash('sha256').update(buildValues(values));
   for (const file of sources.flatMap((source) => files(resolve(root, source)))) {
     if (/\.test\.tsx?$/.test(file)) continue;
     hash.update(relative(root, file)).update(readFileSync(file));

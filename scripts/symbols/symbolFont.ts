@@ -41,13 +41,33 @@ function relative(...values: number[]): string {
   return values.map((value, index) => (index > 0 && value >= 0 ? ` ${value}` : value)).join('');
 }
 
-function drawSegment([fromX, fromY]: Point, segment: Segment): string {
+/** How far a control point may be off, in units of the box: no icon is drawn large enough to show it. */
+const TOLERANCE = 1.5;
+
+/**
+ * One step of a path, and the mirrored control point that a curve after it may go without naming.
+ * Fonts place most of theirs just there.
+ */
+function drawSegment(
+  [fromX, fromY]: Point,
+  segment: Segment,
+  mirrored: Point | null,
+): { step: string; mirrored: Point | null } {
   const steps = segment.map(([x, y]): Point => [x - fromX, y - fromY]);
   const [x, y] = steps[steps.length - 1] ?? [0, 0];
-  if (steps.every(([stepX, stepY]) => stepX === 0 && stepY === 0)) return '';
-  if (steps.length > 1) return `q${relative(...steps.flat())}`;
-  if (y === 0) return `h${x}`;
-  return x === 0 ? `v${y}` : `l${relative(x, y)}`;
+  if (steps.every(([stepX, stepY]) => stepX === 0 && stepY === 0)) return { step: '', mirrored };
+  const control = steps.length > 1 ? steps[0] : undefined;
+  if (control) {
+    const isMirrored =
+      mirrored && Math.hypot(control[0] - mirrored[0], control[1] - mirrored[1]) <= TOLERANCE;
+    const [drawnX, drawnY] = isMirrored ? mirrored : control;
+    return {
+      step: isMirrored ? `t${relative(x, y)}` : `q${relative(...control, x, y)}`,
+      mirrored: [x - drawnX, y - drawnY],
+    };
+  }
+  if (y === 0) return { step: `h${x}`, mirrored: null };
+  return { step: x === 0 ? `v${y}` : `l${relative(x, y)}`, mirrored: null };
 }
 
 function quadraticExtremes(from: number, control: number, to: number): number[] {
@@ -64,11 +84,14 @@ function outline(commands: PathCommand[]): SymbolOutline {
     const points = [start, ...segments.flat()];
     if (points.every(([x]) => x === start[0]) || points.every(([, y]) => y === start[1])) continue;
     let at = start;
+    let mirrored: Point | null = null;
     path += `M${relative(...start)}`;
     for (const segment of segments) {
       const end = segment[segment.length - 1] ?? at;
       const control = segment.length > 1 ? segment[0] : undefined;
-      path += drawSegment(at, segment);
+      const drawn = drawSegment(at, segment, mirrored);
+      path += drawn.step;
+      mirrored = drawn.mirrored;
       ink.push(...(control ? quadraticExtremes(at[0], control[0], end[0]) : [at[0], end[0]]));
       at = end;
     }

@@ -1,4 +1,8 @@
-import type { NavigationState, PartialState } from '@react-navigation/native';
+import {
+  getStateFromPath,
+  type NavigationState,
+  type PartialState,
+} from '@react-navigation/native';
 import type { TabSet } from '../../entries/tabEntries';
 import { createLinking } from './createLinking';
 
@@ -49,6 +53,14 @@ test.each([
   ['no/such/place', FORMAL, 'MainTabs[learn-zh] > NotFound'],
 ])('%s', (path, tabs, expected) => {
   expect(written(createLinking('learn-zh', tabs).getStateFromPath(path))).toBe(expected);
+});
+
+test('a start without a link is read as the path table would read its tab', () => {
+  for (const default_tab of FORMAL.tabs) {
+    const linking = createLinking('learn-zh', { ...FORMAL, default_tab });
+    const tab = default_tab === 'learning' ? 'learn-zh' : default_tab;
+    expect(linking.getStateFromPath('/')).toStrictEqual(getStateFromPath(tab, linking.config));
+  }
 });
 
 test.each([
