@@ -15,8 +15,6 @@ interface AppBootstrap {
 
 export function useAppBootstrap(): AppBootstrap {
   const [isReady, setReady] = useState(false);
-  // Begun with the first drawing, so that storage answers while that goes on.
-  const [restoring] = useState(restoreStartupCache);
   const config = readAppConfig();
   const { logLevel } = config;
 
@@ -25,11 +23,11 @@ export function useAppBootstrap(): AppBootstrap {
     const finish = () => {
       if (current) setReady(true);
     };
-    restoring.then(finish, finish);
+    restoreStartupCache().then(finish, finish);
     return () => {
       current = false;
     };
-  }, [restoring]);
+  }, []);
 
   useEffect(() => setLogLevel(logLevel), [logLevel]);
 
