@@ -1,7 +1,7 @@
 import './src/platform/scriptEngine';
 import { registerRootComponent } from 'expo';
 import { loadBrowserFonts } from './src/platform/fonts';
-import { App } from './src/startup/root/App';
+import { App } from './src/shell/root/App';
 
 loadBrowserFonts();
 registerRootComponent(App);

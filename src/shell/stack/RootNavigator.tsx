@@ -1,0 +1,167 @@
+import {
+  type InitialState,
+  StackActions,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
+import { useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useChatNotifications } from '../../chat/notifications/useChatNotifications';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
+import { resolveTabAnchor } from '../../navigation/entries/tabEntries';
+import { isTranslationBranch } from '../../navigation/entries/translationBranch';
+import type { RootParams } from '../../navigation/routes/params';
+import { onBackPress } from '../../platform/backHandler';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { StartupReadOnlyContext, useStartupReadOnly } from '../../startup/presentation/readOnly';
+import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
+import { AuthBootstrapView } from '../../startup/screens/AuthBootstrapView';
+import { SessionRecoveryView } from '../../startup/screens/SessionRecoveryView';
+import { startupCache } from '../../startup/snapshot/startupCache';
+import {
+  AdvertisingVisitProvider,
+  useCreateAdvertisingVisitScope,
+} from '../../translation/advertising/AdvertisingVisitProvider';
+import { createLinking } from '../linking/createLinking';
+import { learningRouteFor } from '../tabs/learningRoute';
+import { initialState } from './initialState';
+import { NavigationTree } from './NavigationTree';
+import { PendingDeepLink } from './pendingDeepLink';
+import { useLearningDirectionNotice } from './useLearningDirectionNotice';
+import { useSessionRecovery } from './useSessionRecovery';
+
+interface RootNavigatorProps {
+  readonly onReady?: (() => void) | undefined;
+}
+
+/** Shows the screens of whoever is signed in, or helps a session that is not there yet. */
+export function RootNavigator({ onReady }: RootNavigatorProps) {
+  const { session, service, refreshSession, signOut } = useAuth();
+  const { account, learningLanguage } = useNavigationPresentation();
+  const versionUnconfirmed = useStartupReadOnly();
+  const container = useNavigationContainerRef<RootParams>();
+  const visit = useCreateAdvertisingVisitScope();
+
+  const { status } = session;
+  const signedIn = status === 'authenticated' ? session.subjectId : null;
+  const treeKey = signedIn ?? account ?? 'login';
+  const learningRoute = learningRouteFor(learningLanguage);
+  const readOnly = versionUnconfirmed || (account !== null && status !== 'authenticated');
+
+  // All of this outlives the tree of screens, which goes with its account.
+  const links = useRef<PendingDeepLink>(null);
+  links.current ??= new PendingDeepLink(status === 'authenticated');
+  const lastTreeKey = useRef<string>(null);
+  const gaveUp = useRef(false);
+  const notification = useRef<{ account: string; conversationId: string }>(null);
+
+  useSessionRecovery({
+    waits: readOnly || status === 'retryable',
+    sessionRetryable: status === 'retryable',
+    versionUnconfirmed,
+    refreshSession,
+  });
+  useLearningDirectionNotice(session);
+  useChatNotifications(readOnly ? null : signedIn, (conversationId) => {
+    if (!signedIn) return;
+    if (container.isReady()) openConversation(conversationId);
+    else notification.current = { account: signedIn, conversationId };
+  });
+
+  // A restored account has its tree before it is signed in, so no new tree will tell.
+  useEffect(() => {
+    if (signedIn && lastTreeKey.current === signedIn) links.current?.close();
+  }, [signedIn]);
+
+  // On the phone the library does this as well; in the browser nobody else would. Before any
+  // screen's own effects, so that screens are asked first.
+  useLayoutEffect(
+    () =>
+      onBackPress(() => {
+        if (!container.isReady() || !container.canGoBack()) return false;
+        container.goBack();
+        return true;
+      }),
+    [container],
+  );
+
+  const rememberLink = useCallback(
+    (path: string, state: InitialState | undefined) => links.current?.remember(path, state),
+    [],
+  );
+
+  function openConversation(conversationId: string): void {
+    const screen = resolveTabAnchor('chats', learningRoute);
+    container.dispatch(StackActions.popTo('MainTabs', { screen }));
+    container.navigate('Chat', { conversationId });
+  }
+
+  /** Tells who has to know where the person is now. */
+  function reportPlace() {
+    visit.selectTab(isTranslationBranch(container.getRootState()));
+    const route = container.getCurrentRoute();
+    if (route) feedbackStore.setRoute(route.key);
+    return route;
+  }
+
+  function navigationReady(): void {
+    reportPlace();
+    gaveUp.current = false;
+    lastTreeKey.current = treeKey;
+    if (signedIn) links.current?.close();
+    const waiting = notification.current;
+    notification.current = null;
+    if (waiting && waiting.account === signedIn) openConversation(waiting.conversationId);
+    if (signedIn && service.pendingLink) container.navigate('LoginMethods');
+    onReady?.();
+  }
+
+  function navigationChanged(): void {
+    const route = reportPlace();
+    if (route && !readOnly) startupCache.setTab(route.name);
+  }
+
+  function replayLink(): InitialState | undefined {
+    const path = links.current?.pathFor(learningLanguage);
+    return path == null ? undefined : createLinking(learningRoute).getStateFromPath(path);
+  }
+
+  if (status === 'bootstrapping' && account === null) return <AuthBootstrapView />;
+  if (status === 'retryable' && account === null) {
+    return (
+      <SessionRecoveryView
+        signOut={() => {
+          gaveUp.current = true;
+          return signOut();
+        }}
+      />
+    );
+  }
+  return (
+    <StartupReadOnlyContext value={readOnly}>
+      <AdvertisingVisitProvider scope={visit}>
+        <View style={styles.fill}>
+          <NavigationTree
+            key={treeKey}
+            container={container}
+            anonymous={status === 'anonymous'}
+            learningRoute={learningRoute}
+            beginning={() =>
+              initialState({
+                status,
+                treeKey,
+                lastTreeKey: lastTreeKey.current,
+                gaveUp: gaveUp.current,
+                replay: replayLink,
+              })
+            }
+            onAnonymousLink={rememberLink}
+            onReady={navigationReady}
+            onStateChange={navigationChanged}
+          />
+        </View>
+      </AdvertisingVisitProvider>
+    </StartupReadOnlyContext>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
