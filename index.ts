@@ -1,7 +1,9 @@
 import './src/platform/scriptEngine';
 import { registerRootComponent } from 'expo';
 import { loadBrowserFonts } from './src/platform/fonts';
+import { reportScrollPhases } from './src/platform/scrollPhases';
 import { App } from './src/shell/root/App';
 
 loadBrowserFonts();
+reportScrollPhases();
 registerRootComponent(App);

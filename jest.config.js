@@ -1,5 +1,7 @@
 // Two runners: rules in plain Node, components on the phone's module resolution.
 const ignored = ['/node_modules/', '/dist/', '/android/', '/e2e/'];
+// Builds come and go beside the sources while tests run.
+const modulePathIgnorePatterns = ['<rootDir>/dist/', '<rootDir>/e2e/output/'];
 
 module.exports = {
   maxWorkers: 3,
@@ -15,8 +17,9 @@ module.exports = {
         '<rootDir>/scripts/**/*.test.ts',
       ],
       testPathIgnorePatterns: ignored,
+      modulePathIgnorePatterns,
       transform: { '\\.[cm]?[jt]sx?$': '<rootDir>/scripts/jest/esbuildTransform.js' },
-      transformIgnorePatterns: ['/node_modules/(?!(@noble|lucide-react-native)/)'],
+      transformIgnorePatterns: ['/node_modules/(?!(@noble|qr|lucide-react-native)/)'],
     },
     {
       displayName: 'components',
@@ -24,11 +27,12 @@ module.exports = {
       testEnvironment: '<rootDir>/scripts/jest/phoneEnvironment.js',
       setupFilesAfterEnv: ['<rootDir>/scripts/jest/patience.js'],
       transformIgnorePatterns: [
-        '/node_modules/(?!(react-native|@react-native|expo|@expo|@react-navigation|standard-navigation|@noble))',
+        '/node_modules/(?!(react-native|@react-native|expo|@expo|@react-navigation|standard-navigation|@noble|qr/))',
         '/node_modules/@react-native/babel-preset/',
       ],
       testMatch: ['<rootDir>/src/**/*.test.tsx'],
       testPathIgnorePatterns: ignored,
+      modulePathIgnorePatterns,
       moduleNameMapper: {
         '^lucide-react-native/icons/(.*)$':
           '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',

@@ -2,6 +2,16 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
+// Other runs write and remove their builds and pictures while this one looks for sources.
+const escaped = __dirname.replace(/[^\w/]/g, '\\$&');
+config.resolver.blockList = [
+  ...[config.resolver.blockList ?? []].flat(),
+  new RegExp(`^${escaped}/(dist|e2e/output|bench-output)/`),
+];
+
+// The handwriting model.
+config.resolver.assetExts.push('bin');
+
 // Screens are required on first use; their imports wait for the same moment.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },

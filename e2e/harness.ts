@@ -1,11 +1,15 @@
 import { resolve } from 'node:path';
-import { test as base, expect, type Page } from '@playwright/test';
+import { type BrowserContext, test as base, expect, type Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox/createSandbox';
 import { type RunningSandbox, startServer } from '../sandbox/server';
 import { createPeople } from '../sandbox/world/people';
 import { API_PLACEHOLDER, WEB_FOLDER } from '../scripts/webBuild';
+import { type StartOptions, startApp } from './kit/startApp';
 
 export { expect };
+
+/** A run of one feature has a build of its own. */
+const folder = process.env.JOURNEY_BUILD ?? WEB_FOLDER;
 
 interface Fixtures {
   /** Whether the page shows the app when the test begins; false leaves time to set things up. */
@@ -13,6 +17,12 @@ interface Fixtures {
   server: RunningSandbox;
   /** This test's own backend: its people, switches, sent codes and received calls. */
   sandbox: Sandbox;
+  /** A phone of its own with each call, signed in already. Who uses it needs no `page`. */
+  start(options?: StartOptions): Promise<Page>;
+  /** Moves the sandbox's clock, and with it the time and the timers of phones started with `clock`. */
+  passTime(ms: number): Promise<void>;
+  /** The phones that `start` has handed out. */
+  phones: { context: BrowserContext; followsClock: boolean }[];
 }
 
 /** Every test has a backend and a phone-sized page of its own. Its addresses begin with "/". */
@@ -20,7 +30,7 @@ export const test = base.extend<Fixtures>({
   opened: [true, { option: true }],
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the names from the pattern.
   server: async ({}, use) => {
-    const server = await startServer({ web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER } });
+    const server = await startServer({ web: { folder, placeholder: API_PLACEHOLDER } });
     await use(server);
     await server.close();
   },
@@ -33,6 +43,27 @@ export const test = base.extend<Fixtures>({
     await use(page);
     expect(errors, 'errors that the page did not catch').toEqual([]);
   },
+  phones: async ({ server: _outlivesThem }, use) => {
+    const phones: Fixtures['phones'] = [];
+    await use(phones);
+    await Promise.all(phones.map(({ context }) => context.close()));
+  },
+  start: async ({ browser, server, phones }, use) => {
+    const errors: Error[] = [];
+    await use(async (options) => {
+      const context = await browser.newContext();
+      phones.push({ context, followsClock: options?.clock === true });
+      context.on('weberror', (event) => errors.push(event.error()));
+      return startApp(context, server, options);
+    });
+    expect(errors, 'errors that a page did not catch').toEqual([]);
+  },
+  passTime: ({ sandbox, phones }, use) =>
+    use(async (ms) => {
+      sandbox.clock.advance(ms);
+      const following = phones.filter(({ followsClock }) => followsClock);
+      await Promise.all(following.map(({ context }) => context.clock.fastForward(ms)));
+    }),
 });
 
 export interface SignInAccount {
@@ -93,13 +124,19 @@ export async function switchLanguage(page: Page, language: 'zh' | 'lo'): Promise
   const name = language === 'zh' ? '中文' : 'ພາສາລາວ';
   await page.getByRole('radio', { name, exact: true }).click();
   await expect(
-    page.getByText(language === 'zh' ? '设置' : 'ການຕັ້ງຄ່າ', { exact: true }),
+    page.getByRole('heading', { name: language === 'zh' ? '设置' : 'ການຕັ້ງຄ່າ', exact: true }),
   ).toBeVisible();
   await page.goto(address);
 }
 
-/** Saves what the page shows under e2e/output/pictures. */
+/** Saves what the page shows under e2e/output/pictures, or where an absolute name says. */
 export async function picture(page: Page, name: string): Promise<void> {
+  await page.evaluate(async () => {
+    const drawn = [...document.images].map((image) => image.decode());
+    // A picture that is broken, or that a journey holds back, is shown as it is.
+    const patience = new Promise((done) => setTimeout(done, 2000));
+    await Promise.all([document.fonts.ready, Promise.race([Promise.allSettled(drawn), patience])]);
+  });
   await page.screenshot({ path: resolve(__dirname, 'output/pictures', `${name}.png`) });
 }
 

@@ -1,11 +1,15 @@
 import { availableParallelism } from 'node:os';
+import { resolve } from 'node:path';
 import { defineConfig } from '@playwright/test';
-import { chromiumPath } from '../scripts/chromium';
+import { launchOptions, PHONE } from './kit/phone';
+
+// Playwright empties its output folder first, so runs side by side each name their own.
+const output = process.env.JOURNEY_OUTPUT ?? resolve(__dirname, 'output/latest');
 
 export default defineConfig({
-  testDir: '.',
+  testDir: process.env.JOURNEY_FOLDER ?? '.',
   testMatch: '*.journey.ts',
-  outputDir: 'output',
+  outputDir: resolve(output, 'failures'),
   fullyParallel: true,
   workers: Math.min(process.env.CI ? 6 : 4, availableParallelism()),
   // Whoever waits this long waits for nothing; a busy machine needs a good part of it.
@@ -13,27 +17,13 @@ export default defineConfig({
   expect: { timeout: 30_000 },
   retries: process.env.CI ? 2 : 0,
   reporter: [
-    [process.env.CI ? 'dot' : 'list'],
-    ['json', { outputFile: process.env.JOURNEY_REPORT ?? 'output/journeys.json' }],
+    [process.env.JOURNEY_REPORTER ?? 'list'],
+    ['json', { outputFile: resolve(output, 'journeys.json') }],
   ],
   use: {
-    viewport: { width: 360, height: 740 },
-    deviceScaleFactor: 2,
-    hasTouch: true,
-    isMobile: true,
+    ...PHONE,
     actionTimeout: 30_000,
-    trace: process.env.CI ? 'off' : 'retain-on-failure',
     screenshot: 'only-on-failure',
-    permissions: ['microphone', 'clipboard-read', 'clipboard-write'],
-    launchOptions: {
-      executablePath: chromiumPath(),
-      args: [
-        '--use-fake-ui-for-media-stream',
-        '--use-fake-device-for-media-stream',
-        '--autoplay-policy=no-user-gesture-required',
-        '--disable-background-networking',
-        '--disable-component-update',
-      ],
-    },
+    launchOptions: launchOptions(),
   },
 });

@@ -46,6 +46,15 @@ async function main() {
       );
       await page.screenshot({ path: resolve(assets, file), omitBackground: true });
     }
+    await page.setViewportSize({ width: 960, height: 480 });
+    const stupa = readFileSync(resolve(assets, 'source/stupa.svg'), 'utf8');
+    await page.setContent(`<style>*{margin:0}svg{display:block}</style>${stupa}`);
+    const promo = resolve(assets, 'translation/translation-hub-promo-reference.jpg');
+    await page.screenshot({ path: promo, quality: 86 });
+    await page.setViewportSize({ width: 1080, height: 540 });
+    const landscape = readFileSync(resolve(assets, 'source/profile-cover.svg'), 'utf8');
+    await page.setContent(`<style>*{margin:0}svg{display:block}</style>${landscape}`);
+    await page.screenshot({ path: resolve(assets, 'main-tabs/profile-cover.jpg'), quality: 86 });
   } finally {
     await browser.close();
   }

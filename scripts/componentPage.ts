@@ -1,4 +1,5 @@
 // One component, bundled for the browser in a second or two, on a page of its own.
+import { readdirSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { basename, extname, resolve } from 'node:path';
@@ -53,7 +54,7 @@ async function bundle(
     conditions: ['browser', 'import', 'module'],
     mainFields: ['browser', 'module', 'main'],
     resolveExtensions: EXTENSIONS,
-    loader: { '.js': 'jsx', '.ttf': 'file', '.png': 'file', '.svg': 'file' },
+    loader: { '.js': 'jsx', '.ttf': 'file', '.wav': 'file', '.png': 'file', '.svg': 'file' },
     define: {
       __DEV__: String(buildValues.NODE_ENV !== 'production'),
       global: 'globalThis',
@@ -79,6 +80,12 @@ const TYPES: Record<string, string> = {
   '.svg': 'image/svg+xml',
 };
 
+function publicFont(name: string): Buffer | undefined {
+  const folder = resolve(root, 'public/fonts');
+  const file = readdirSync(folder).find((each) => name === `fonts/${each}`);
+  return file ? readFileSync(resolve(folder, file)) : undefined;
+}
+
 export interface ComponentPage {
   url: string;
   close(): void;
@@ -90,8 +97,8 @@ export async function serveComponent(
 ): Promise<ComponentPage> {
   const files = await bundle(component, buildValues);
   const server = createServer((request, response) => {
-    const name = request.url?.slice(1) ?? '';
-    const content = name ? files.get(name) : PAGE;
+    const name = request.url?.slice(1).split('?')[0] ?? '';
+    const content = name ? (files.get(name) ?? publicFont(name)) : PAGE;
     if (!content) {
       response.writeHead(404).end();
       return;

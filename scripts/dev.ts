@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process';
 import { startServer } from '../sandbox/server';
 import { root, step } from './steps';
-import { welcome } from './welcome';
+import { showAllTabs, welcome } from './welcome';
 
 async function main() {
   const server = await startServer({
@@ -21,6 +21,7 @@ async function main() {
     stdio: 'inherit',
     env: { ...process.env, EXPO_PUBLIC_API_URL: server.url, EXPO_PUBLIC_APP_ENV: 'development' },
   });
+  showAllTabs(server.sandbox);
   welcome('the address that Metro prints', server.sandbox);
   metro.on('exit', (code) => process.exit(code ?? 0));
 }

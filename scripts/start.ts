@@ -2,7 +2,7 @@
 import { startServer } from '../sandbox/server';
 import { runTogether } from './steps';
 import { API_PLACEHOLDER, planWebBuild, WEB_FOLDER } from './webBuild';
-import { welcome } from './welcome';
+import { showAllTabs, welcome } from './welcome';
 
 async function main() {
   const build = planWebBuild();
@@ -19,6 +19,7 @@ async function main() {
     port: Number(process.env.PORT ?? 4173),
     web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER },
   });
+  showAllTabs(server.sandbox);
   welcome(server.url, server.sandbox);
 }
 

@@ -1,4 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
+import { rmSync } from 'node:fs';
 import { resolve } from 'node:path';
 
 export const root = resolve(__dirname, '..');
@@ -50,6 +51,13 @@ function endAll(signal: NodeJS.Signals): void {
 process.on('exit', () => endAll('SIGKILL'));
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
   process.once(signal, () => process.exit(130));
+}
+
+/** A place under dist/ that no other run knows, and that goes with this process. */
+export function ownFolder(name: string): string {
+  const folder = resolve(root, `dist/${name}-${process.pid}`);
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  return folder;
 }
 
 function run(current: Step): Promise<StepResult> {
@@ -106,4 +114,10 @@ export async function runTogether(steps: Step[]): Promise<StepResult[]> {
     }),
   );
   return results;
+}
+
+/** Runs one step, and throws what it said when it fails. */
+export async function runAlone(only: Step): Promise<void> {
+  const [result] = await runTogether([only]);
+  if (result?.code !== 0) throw new Error(`${only.name} failed:\n\n${result?.output}`);
 }

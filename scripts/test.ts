@@ -1,15 +1,28 @@
-// Everything CI runs. Stops at the first kind of failure and says what went wrong.
+// Everything CI runs or, given names, the tests of those features alone. Stops at the first kind of
+// failure and says what went wrong.
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
+import { parseArgs } from 'node:util';
 import { findChromium } from './chromium';
-import { exportApp } from './exportApp';
-import { root, runTogether, type Step, step } from './steps';
-import { planWebBuild } from './webBuild';
+import { ANDROID_VALUES, exportApp } from './exportApp';
+import { ruleSteps } from './rules/steps';
+import { ownFolder, root, runTogether, type Step, step } from './steps';
+import { selectTests } from './testSelection';
+import { ownWebBuild, planWebBuild } from './webBuild';
 
-const reports = resolve(root, 'dist/reports');
-const unitReport = resolve(reports, 'unit.json');
-const journeyReport = resolve(reports, 'journeys.json');
+const HELP = `npm test                     everything
+npm test -- chat social      the unit tests and journeys of these features
+npm test -- chat/inbox       those whose path begins so; a journey may lie outside the repository
+  --unit, --journeys         one kind only
+  -g <text>                  only tests whose title matches
+  --repeat <times>           each journey several times
+  --trace                    keeps Playwright's trace of a journey that fails`;
+
+/** Reports, and what a failed journey leaves to look at. Gone after a run where none did. */
+const output = resolve(root, `e2e/output/run-${process.pid}`);
+const unitReport = resolve(output, 'unit.json');
+const journeyReport = resolve(output, 'journeys.json');
 
 interface Totals {
   passed: number;
@@ -51,6 +64,7 @@ function finish(code: number, reason = ''): never {
   // A failed check that is no test still counts as one failure.
   const failed = code === 0 ? failedTests : Math.max(failedTests, 1);
   const line = `${unit.passed + journeys.passed} passed, ${failed} failed`;
+  if (journeys.failed + journeys.flaky === 0) rmSync(output, { recursive: true, force: true });
   if (reason) console.error(`\n${reason}\n`);
   if (process.env.TOTALS_FILE) writeFileSync(process.env.TOTALS_FILE, `${line}\n`);
   else console.log(line);
@@ -63,37 +77,94 @@ async function pass(steps: Step[]): Promise<string> {
   const failure = results.find(({ code }) => code !== 0);
   if (failure) {
     // Hundreds of files that passed would hide the one that did not.
-    const output = failure.output.replace(/^PASS .*\n/gm, '').trim();
-    finish(failure.code, `${failure.step.name} failed:\n\n${output}`);
+    const said = failure.output.replace(/^PASS .*\n/gm, '').trim();
+    finish(failure.code, `${failure.step.name} failed:\n\n${said}`);
   }
-  return results.map(({ output }) => output).join('\n');
+  return results.map((result) => result.output).join('\n');
 }
 
-async function main() {
-  rmSync(reports, { recursive: true, force: true });
-  mkdirSync(reports, { recursive: true });
-  const workers = Math.min(5, availableParallelism());
+const unitStep = (...args: string[]) =>
+  step('unit tests', 'jest', ['--json', `--outputFile=${unitReport}`, ...args]);
+
+const journeyStep = (args: string[], env: Record<string, string>) =>
+  step('journeys', 'playwright', ['test', '--config', 'e2e/playwright.config.ts', ...args], {
+    JOURNEY_OUTPUT: output,
+    ...env,
+  });
+
+const chromiumSteps = () =>
+  findChromium() ? [] : [step('Chromium', 'tsx', ['scripts/installChromium.ts'])];
+
+async function testEverything(): Promise<void> {
   const webBuild = planWebBuild();
   await pass([
     step('lint and format', 'biome', ['ci', '--colors=off', '--max-diagnostics=40']),
     step('types, phone', 'tsc', ['-p', 'tsconfig.json', '--pretty', 'false']),
     step('types, browser', 'tsc', ['-p', 'tsconfig.web.json', '--pretty', 'false']),
-    step('unit tests', 'jest', ['--json', `--outputFile=${unitReport}`, `--maxWorkers=${workers}`]),
-    exportApp('android', 'dist/android', { EXPO_PUBLIC_API_URL: 'https://api.quorvelin.example' }),
+    ...ruleSteps(),
+    unitStep(`--maxWorkers=${Math.min(5, availableParallelism())}`),
+    exportApp('android', 'dist/android', ANDROID_VALUES),
     ...(webBuild ? [webBuild.step] : []),
-    ...(findChromium() ? [] : [step('Chromium', 'tsx', ['scripts/installChromium.ts'])]),
+    ...chromiumSteps(),
   ]);
   webBuild?.finish();
 
-  const output = await pass([
-    step('journeys', 'playwright', ['test', '--config', 'e2e/playwright.config.ts'], {
-      JOURNEY_REPORT: journeyReport,
-    }),
-  ]);
+  const said = await pass([journeyStep([], { JOURNEY_REPORTER: 'dot' })]);
   const { passed, flaky } = journeyTotals();
-  if (flaky > 0) console.log(output);
+  if (flaky > 0) console.log(said);
   if (unitTotals().passed === 0 || passed === 0) finish(1, 'A runner ended without its report.');
+}
+
+const readArguments = () =>
+  parseArgs({
+    allowPositionals: true,
+    options: {
+      unit: { type: 'boolean' },
+      journeys: { type: 'boolean' },
+      grep: { type: 'string', short: 'g' },
+      repeat: { type: 'string' },
+      trace: { type: 'boolean' },
+    },
+  });
+
+/** Light enough for several people to run at once in one checkout. */
+async function testSome({ positionals, values }: ReturnType<typeof readArguments>): Promise<void> {
+  const selection = selectTests(positionals);
+  const unitTests = values.journeys ? [] : selection.unitTests;
+  const journeys = values.unit ? [] : selection.journeys;
+  const build = ownFolder('web');
+  const title = values.grep ? ['--testNamePattern', values.grep] : [];
+  await pass([
+    ...(unitTests.length > 0
+      ? [unitStep('--maxWorkers=2', ...title, '--runTestsByPath', ...unitTests)]
+      : []),
+    ...(journeys.length > 0 ? [ownWebBuild(build), ...chromiumSteps()] : []),
+  ]);
+  if (journeys.length > 0) {
+    const args = [
+      ...journeys.map((file) => file.replace(/[^\w/]/g, '\\$&')),
+      '--workers=2',
+      '--retries=0',
+      '--pass-with-no-tests',
+      ...(values.grep ? [`--grep=${values.grep}`] : []),
+      ...(values.repeat ? [`--repeat-each=${values.repeat}`] : []),
+      ...(values.trace ? ['--trace=retain-on-failure'] : []),
+    ];
+    const env = { JOURNEY_BUILD: build, JOURNEY_FOLDER: selection.journeyFolder };
+    console.log(await pass([journeyStep(args, env)]));
+  }
+  if (unitTotals().passed + journeyTotals().passed === 0) finish(1, 'No such test has run.');
+}
+
+async function main() {
+  rmSync(output, { recursive: true, force: true });
+  mkdirSync(output, { recursive: true });
+  const wishes = readArguments();
+  if (wishes.positionals.length > 0) await testSome(wishes);
+  else if (Object.keys(wishes.values).length > 0)
+    throw new Error('Options need a name to go with.');
+  else await testEverything();
   finish(0);
 }
 
-main().catch((error: Error) => finish(1, error.stack));
+main().catch((error: Error) => finish(1, `${error.message}\n\n${HELP}`));

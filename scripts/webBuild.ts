@@ -10,7 +10,7 @@ import {
 } from 'node:fs';
 import { join, relative, resolve } from 'node:path';
 import { buildValues, exportApp } from './exportApp';
-import { root, type Step } from './steps';
+import { ownFolder, root, type Step } from './steps';
 
 /** The address that the browser build is compiled with; the sandbox puts its own in when it serves the files. */
 export const API_PLACEHOLDER = 'http://quorvelin-api.invalid';
@@ -47,6 +47,11 @@ function fingerprint(): string {
   return hash.digest('hex');
 }
 
+/** A build that no other run touches, and that leaves most of the machine to the others. */
+export function ownWebBuild(folder: string): Step {
+  return exportApp('web', folder, values, ['--max-workers', '2']);
+}
+
 export interface WebBuild {
   step: Step;
   /** Puts the finished build in place of the old one. */
@@ -59,8 +64,7 @@ export function planWebBuild(): WebBuild | null {
   const built = existsSync(join(WEB_FOLDER, 'index.html')) && existsSync(stampFile);
   if (built && readFileSync(stampFile, 'utf8') === wanted) return null;
   // Built aside, so that a server that runs meanwhile keeps its files.
-  const aside = resolve(root, `dist/web-${process.pid}`);
-  process.on('exit', () => rmSync(aside, { recursive: true, force: true }));
+  const aside = ownFolder('web');
   return {
     step: exportApp('web', aside, values),
     finish() {

@@ -11,6 +11,7 @@ import { Playback } from './Playback';
 import { preview } from './preview';
 import { Questions } from './Questions';
 import { Settings } from './Settings';
+import { SocialKit } from './SocialKit';
 import { Spelling } from './Spelling';
 import { States } from './States';
 import { Texts } from './Texts';
@@ -27,6 +28,7 @@ const SCREENS: Record<string, ComponentType> = {
   Drawers,
   Settings,
   Member,
+  SocialKit,
   States,
   Texts,
   WholeScreens,

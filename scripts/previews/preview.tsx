@@ -7,11 +7,13 @@ import { ToastHost } from '../../src/design/feedback/ToastHost';
 import { DEFAULT_THEME_ID, ThemeProvider, useTheme } from '../../src/design/theme/ThemeProvider';
 import { useFontScale } from '../../src/design/typography/useFontScale';
 import { loadBrowserFonts } from '../../src/platform/fonts';
+import { reportScrollPhases } from '../../src/platform/scrollPhases';
 import { AppPressable, AppText } from '../../src/ui';
 import { FeedbackAlertHost } from '../../src/ui/confirm/FeedbackAlertHost';
 import { PaymentChoiceHost } from '../../src/ui/payment/PaymentChoiceHost';
 
 loadBrowserFonts();
+reportScrollPhases();
 
 /** Makes a screen one that `npm run preview` can show. */
 export const preview = (Screen: ComponentType) => () => (

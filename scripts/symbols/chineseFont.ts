@@ -10,11 +10,15 @@ const PARTS = {
 
 export type ChineseFontPart = keyof typeof PARTS;
 
-/** Signs that come with Chinese text: pinyin carons, arrows, numbers in circles, punctuation. */
+/** Signs that come with Chinese text: pinyin carons, arrows, numbers in circles, shapes, punctuation. */
 const SIGNS = [
   [0x1cd, 0x1dc],
+  [0x1f8, 0x1f9],
   [0x2190, 0x2199],
   [0x2460, 0x2473],
+  [0x25a0, 0x25cf],
+  [0x2605, 0x2606],
+  [0x2713, 0x2713],
   [0x3000, 0x303f],
   [0xff00, 0xffef],
 ] as const;
@@ -36,6 +40,12 @@ function characters(part: ChineseFontPart): number[] {
   }
   return found.sort((a, b) => a - b);
 }
+
+/** The 3,755 characters of everyday print. */
+export const everydayLetters = (): string[] =>
+  characters('common')
+    .filter((codePoint) => codePoint >= 0x4e00 && codePoint <= 0x9fff)
+    .map((codePoint) => String.fromCodePoint(codePoint));
 
 type Tables = Map<string, Buffer>;
 

@@ -76,20 +76,54 @@ export const material: readonly (readonly [left: number, right: number])[] = [
 `;
 }
 
-/** A font has no line for a comment, so its stamp stands beside it. */
-async function chineseFont() {
-  const folder = 'src/platform/chineseFont';
-  await write(`${folder}/made.stamp`, stamp('@expo-google-fonts/noto-sans-sc', null), async () => {
-    const { chineseFontPart } = await import('./chineseFont');
-    const whole = join(
-      modules,
-      '@expo-google-fonts/noto-sans-sc/400Regular/NotoSansSC_400Regular.ttf',
-    );
-    for (const part of ['common', 'further'] as const) {
-      writeFileSync(join(root, folder, `${part}.ttf`), await chineseFontPart(whole, part));
-    }
-    return '';
-  });
+const FONT_PACKAGES = [
+  '@expo-google-fonts/roboto',
+  '@expo-google-fonts/noto-sans-lao',
+  '@fontsource/noto-color-emoji',
+  '@fontsource/noto-sans',
+];
+
+async function browserFonts() {
+  const others = FONT_PACKAGES.map((name) => stamp(name, null));
+  await write(
+    'src/platform/browserFontFiles.ts',
+    stamp('@expo-google-fonts/noto-sans-sc', others),
+    async () => (await import('./browserFonts')).writeBrowserFonts(root),
+  );
+}
+
+async function characterDictionary() {
+  const strokes = 'src/hanzi/strokes/generated';
+  const recogniser = 'src/platform/recogniser/generated';
+  const makers = () => import('./hanziFiles');
+  const sources = (...files: string[]) =>
+    files.map((file) => readFileSync(join(root, file), 'utf8'));
+  await write(
+    `${strokes}/strokeRecords.ts`,
+    stamp('hanzi-writer-data', sources('src/hanzi/strokes/characters.ts')),
+    async () => (await makers()).strokeRecords(),
+  );
+  await write(`${strokes}/engineSource.ts`, stamp('hanzi-writer', null), async () =>
+    (await makers()).engineSource(),
+  );
+  await write(
+    `${strokes}/HanziCourseSerif.stamp`,
+    stamp('@expo-google-fonts/noto-serif-sc', null),
+    async () => (await makers()).serifFont(join(root, strokes)),
+  );
+  await write(
+    `${recogniser}/modelFile.ts`,
+    stamp(
+      'hanzi-writer-data',
+      sources('src/platform/recogniser/inkShape.ts', 'src/platform/recogniser/inkModel.ts'),
+    ),
+    async () => (await makers()).handwritingModel(join(root, recogniser)),
+  );
+  await write(
+    'sandbox/world/hanzi/generated/characterTable.ts',
+    stamp('hanzi', [stamp('hanzi-writer-data', null), stamp('pinyin-pro', null)]),
+    async () => (await import('./characterTable')).characterTable(),
+  );
 }
 
 async function main() {
@@ -103,7 +137,13 @@ ${ink.map(([name, extent]) => `  ${name}: [${extent.join(', ')}],`).join('\n')}
 };
 `;
   });
-  await chineseFont();
+  await browserFonts();
+  await write(
+    'src/games/kit/generated/fonts.stamp',
+    stamp('@expo-google-fonts/noto-sans-sc', null),
+    async () => (await import('./gameFonts')).writeGameFonts(join(root, 'src/games/kit/generated')),
+  );
+  await characterDictionary();
 }
 
 void main();

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../core/i18n/useText';
 import { LIST_TOKENS } from '../design/tokens';
 import { StatusBar } from '../platform/StatusBar';
 import { AppListItem, AppPage, AppStack, AppText } from '../ui';
@@ -7,7 +8,6 @@ import { CATALOG_GROUPS } from './catalogPages';
 import type { CatalogPage } from './common/catalogPage';
 import { Note } from './common/Note';
 import { PageLayer } from './common/PageLayer';
-import { useText } from './common/useText';
 import { FormList } from './pickers/FormList';
 
 interface OpenPage {

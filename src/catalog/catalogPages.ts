@@ -1,5 +1,5 @@
+import type { TextPair } from '../core/i18n/useText';
 import type { CatalogPage } from './common/catalogPage';
-import type { TextPair } from './common/useText';
 
 export interface CatalogItem {
   id: string;

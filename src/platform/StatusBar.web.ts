@@ -1,5 +1,6 @@
 interface StatusBarProps {
   style?: 'auto' | 'dark' | 'light';
+  hidden?: boolean;
 }
 
 /** A browser tab has no status bar. */

@@ -26,3 +26,6 @@ export const recommendedTimeout = (ms: number): Promise<number> =>
 export function focusForScreenReader(target: FocusTarget | null | undefined): void {
   if (target) AccessibilityInfo.sendAccessibilityEvent(target, 'focus');
 }
+
+/** Has a running screen reader say the text. */
+export const announce = (text: string): void => AccessibilityInfo.announceForAccessibility(text);

@@ -29,3 +29,20 @@ export function focusForScreenReader(target: FocusTarget | null | undefined): vo
   if (target.tabIndex < 0 && !target.hasAttribute('tabindex')) target.tabIndex = -1;
   target.focus();
 }
+
+let announcer: HTMLElement | undefined;
+
+/** A screen reader hears only of changes to a region that it knows already. */
+const REGION_KNOWN_MS = 100;
+
+export function announce(text: string): void {
+  if (!announcer) {
+    announcer = Object.assign(document.createElement('div'), { ariaLive: 'polite' });
+    announcer.dataset.testid = 'announcer';
+    announcer.style.cssText =
+      'position:fixed;top:0;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
+    document.body.append(announcer);
+  }
+  // A new node each time, so that the same text is said again.
+  setTimeout(() => announcer?.replaceChildren(text), REGION_KNOWN_MS);
+}

@@ -1,4 +1,4 @@
-import { setStringAsync } from 'expo-clipboard';
+import { getStringAsync, setStringAsync } from 'expo-clipboard';
 
 /** Tells whether the text is on the clipboard now; never rejects. */
 export async function copyText(text: string): Promise<boolean> {
@@ -8,3 +8,6 @@ export async function copyText(text: string): Promise<boolean> {
     return false;
   }
 }
+
+/** The text on the clipboard, empty when there is none; rejects when it can't be read. */
+export const readClipboardText = (): Promise<string> => getStringAsync();

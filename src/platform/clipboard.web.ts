@@ -6,3 +6,5 @@ export async function copyText(text: string): Promise<boolean> {
     return false;
   }
 }
+
+export const readClipboardText = async (): Promise<string> => navigator.clipboard.readText();

@@ -41,6 +41,8 @@ export interface FileStore {
   /** Deleting what is not there is no failure. */
   remove(uri: string): void;
   readBytes(uri: string): Promise<Uint8Array>;
+  /** Replaces a file of that name; missing directories are made. */
+  writeBytes(uri: string, bytes: Uint8Array): Promise<void>;
   /**
    * Writes whatever the server answers, error pages included: look at the status. Null once aborted.
    * A failed or aborted download may leave part of the file behind.

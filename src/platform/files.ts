@@ -51,6 +51,11 @@ export const files: FileStore = {
     if (file.exists) file.delete();
   },
   readBytes: async (uri) => fileAt(uri).bytes(),
+  async writeBytes(uri, bytes) {
+    const file = fileAt(uri);
+    file.create({ intermediates: true, overwrite: true });
+    await file.write(bytes);
+  },
   async download(url, to, { signal, headers = {}, onProgress } = {}) {
     if (signal?.aborted) return null;
     const task = downloads().createDownloadResumable(url, to, { headers }, (progress) =>

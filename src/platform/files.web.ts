@@ -1,4 +1,5 @@
 // A file system in memory under made-up file URIs, so that the caches run in the browser unchanged.
+import { chooseFiles } from './fileChooser';
 import { type FileDetails, type FileStore, lowerCaseNames } from './fileStore';
 
 export type {
@@ -66,17 +67,6 @@ async function readBody(response: Response, onProgress?: (bytes: number) => void
   return new Blob(parts, { type: response.headers.get('content-type') ?? '' });
 }
 
-function chooseFile(mimeType?: string): Promise<File | null> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input');
-    input.type = 'file';
-    if (mimeType) input.accept = mimeType;
-    input.addEventListener('change', () => resolve(input.files?.[0] ?? null));
-    input.addEventListener('cancel', () => resolve(null));
-    input.click();
-  });
-}
-
 export const files: FileStore = {
   cacheDirectory: () => CACHE_DIRECTORY,
   exists: (uri) => stored.has(uri),
@@ -99,6 +89,7 @@ export const files: FileStore = {
     const content = stored.get(uri)?.content ?? (await (await fetch(uri)).blob());
     return new Uint8Array(await content.arrayBuffer());
   },
+  writeBytes: async (uri, bytes) => write(uri, new Blob([new Uint8Array(bytes)])),
   async download(url, to, { signal, headers = {}, onProgress } = {}) {
     if (signal?.aborted) return null;
     try {
@@ -113,7 +104,7 @@ export const files: FileStore = {
     }
   },
   async pick({ mimeType } = {}) {
-    const file = await chooseFile(mimeType);
+    const [file] = await chooseFiles({ accept: mimeType });
     if (!file) return null;
     const uri = `${CACHE_DIRECTORY}picked-${crypto.randomUUID()}/${file.name}`;
     write(uri, file);

@@ -1,100 +1,119 @@
-import { NotoSansLao_400Regular } from '@expo-google-fonts/noto-sans-lao/400Regular';
-import { NotoSansLao_500Medium } from '@expo-google-fonts/noto-sans-lao/500Medium';
-import { NotoSansLao_600SemiBold } from '@expo-google-fonts/noto-sans-lao/600SemiBold';
-import { NotoSansLao_700Bold } from '@expo-google-fonts/noto-sans-lao/700Bold';
-import { NotoSansSC_400Regular } from '@expo-google-fonts/noto-sans-sc/400Regular';
-import { Roboto_400Regular } from '@expo-google-fonts/roboto/400Regular';
-import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium';
-import { Roboto_600SemiBold } from '@expo-google-fonts/roboto/600SemiBold';
-import { Roboto_700Bold } from '@expo-google-fonts/roboto/700Bold';
-import { Asset } from 'expo-asset';
-import commonChinese from './chineseFont/common.ttf';
-import furtherChinese from './chineseFont/further.ttf';
+import { EMOJI_SLICES, FONT_FILES } from './browserFontFiles';
 
 interface Script {
   range: string;
-  /** Share of the font size above and below the baseline. */
-  ascent: number;
-  descent: number;
-  faces: { weight: number; local: string[]; file: number }[];
+  box: LineBox;
+  /** The file for one of `WEIGHTS`, after the names under which the system may have it. */
+  face(weight: number): { local: readonly string[]; url: string };
 }
 
-const CHINESE_SYSTEM_FONTS = [
-  'Noto Sans SC',
-  'NotoSansSC-Regular',
-  'Noto Sans CJK SC',
-  'NotoSansCJKsc-Regular',
-  'Source Han Sans SC',
-  'SourceHanSansSC-Regular',
-  'PingFang SC',
-  'PingFangSC-Regular',
-  'Microsoft YaHei',
-  'MicrosoftYaHei',
-  'Hiragino Sans GB',
-  'WenQuanYi Micro Hei',
-  'Droid Sans Fallback',
-];
+/** Share of the font size above and below the baseline. */
+type LineBox = readonly [ascent: number, descent: number];
 
-// The three fonts place the baseline differently, which would stretch mixed lines. Their line
-// boxes are therefore set about one common middle: 0.342 em above the baseline. Lao keeps the
-// height it needs for a vowel and a tone mark on top of each other.
+// The fonts place the baseline differently, which would stretch mixed lines. Their line boxes are
+// therefore set about one common middle: 0.342 em above the baseline. Lao keeps the height it needs
+// for a vowel and a tone mark on top of each other.
+export const LINE_BOX = { plain: [0.928, 0.244], lao: [1.1645, 0.4805] } as const;
+
+// A browser chooses the weight first and then looks for the letter among the faces of that weight
+// alone, so every script needs a face in each.
+const WEIGHTS = [400, 500, 600, 700];
+
+/** From regular to bold. */
+type Four = readonly [string, string, string, string];
+
+const byWeight = (weight: number, ...items: Four) => items[WEIGHTS.indexOf(weight)] ?? items[0];
+
+const styleName = (weight: number) => byWeight(weight, 'Regular', 'Medium', 'SemiBold', 'Bold');
+
+function systemChinese(weight: number): string[] {
+  const style = byWeight(weight, 'Regular', 'Medium', 'Bold', 'Bold');
+  return [
+    ...['NotoSansSC', 'NotoSansCJKsc', 'SourceHanSansSC'].map((name) => `${name}-${style}`),
+    `PingFangSC-${style === 'Bold' ? 'Semibold' : style}`,
+    style === 'Bold' ? 'MicrosoftYaHei-Bold' : 'MicrosoftYaHei',
+  ];
+}
+
+/** With the carons of pinyin, which this Roboto lacks. Not loaded where the system has the font. */
+const chinese = (files: Four): Script => ({
+  range:
+    'U+1CD-1DC,U+1F8-1F9,U+304,U+30C,U+2190-27FF,U+2E80-9FFF,U+F900-FAFF,U+FE30-FE4F,U+FF00-FFEF,U+20000-3347F',
+  box: LINE_BOX.plain,
+  face: (weight) => ({ local: systemChinese(weight), url: byWeight(weight, ...files) }),
+});
+
+// The browser tries the last first, and loads an earlier one only for a character that the later
+// ones lack. The whole Chinese font is ten times as large as a part.
 const SCRIPTS: Script[] = [
+  chinese(FONT_FILES.wholeChinese),
+  chinese(FONT_FILES.furtherChinese),
+  chinese(FONT_FILES.commonChinese),
+  ...EMOJI_SLICES.map(({ range, url }) => ({
+    range,
+    box: LINE_BOX.plain,
+    face: () => ({ local: [], url }),
+  })),
+  {
+    // The phonetic alphabet, which the phone's Roboto has and this one lacks.
+    range: 'U+250-2FF',
+    box: LINE_BOX.plain,
+    face: (weight) => ({ local: [], url: byWeight(weight, ...FONT_FILES.phonetic) }),
+  },
   {
     range:
       'U+0-1CC,U+1DD-513,U+1E00-1EFF,U+2000-218F,U+2202-2265,U+25A0,U+25CA-25CB,U+25CD-25CF,U+FB00-FB04,U+FFFD',
-    ascent: 0.928,
-    descent: 0.244,
-    faces: [
-      { weight: 400, local: ['Roboto Regular', 'Roboto-Regular'], file: Roboto_400Regular },
-      { weight: 500, local: ['Roboto Medium', 'Roboto-Medium'], file: Roboto_500Medium },
-      { weight: 600, local: ['Roboto SemiBold', 'Roboto-SemiBold'], file: Roboto_600SemiBold },
-      { weight: 700, local: ['Roboto Bold', 'Roboto-Bold'], file: Roboto_700Bold },
-    ],
+    box: LINE_BOX.plain,
+    face: (weight) => ({
+      local: [`Roboto ${styleName(weight)}`, `Roboto-${styleName(weight)}`],
+      url: byWeight(weight, ...FONT_FILES.latin),
+    }),
   },
   {
     // The dotted circle carries a Lao mark shown alone, so both must come from one font.
-    range: 'U+E80-EFF,U+25CC',
-    ascent: 1.1645,
-    descent: 0.4805,
-    faces: [
-      { weight: 400, local: ['NotoSansLao-Regular'], file: NotoSansLao_400Regular },
-      { weight: 500, local: ['NotoSansLao-Medium'], file: NotoSansLao_500Medium },
-      { weight: 600, local: ['NotoSansLao-SemiBold'], file: NotoSansLao_600SemiBold },
-      { weight: 700, local: ['NotoSansLao-Bold'], file: NotoSansLao_700Bold },
-    ],
+    range: 'U+E80-EFF,U+20AD,U+25CC',
+    box: LINE_BOX.lao,
+    face: (weight) => ({
+      local: [`NotoSansLao-${styleName(weight)}`],
+      url: byWeight(weight, ...FONT_FILES.lao),
+    }),
   },
-  ...[NotoSansSC_400Regular, furtherChinese, commonChinese].map((file) => ({
-    // With the carons of pinyin, which this Roboto lacks. The browser tries the last face first
-    // and loads the next, ten times as large, only for a character that the others lack. None is
-    // loaded where the system has a Chinese font.
-    range:
-      'U+1CD-1DC,U+2190-2201,U+2460-259F,U+25A1-25C9,U+2E80-9FFF,U+F900-FAFF,U+FE30-FE4F,U+FF00-FFEF,U+20000-3347F',
-    ascent: 0.928,
-    descent: 0.244,
-    faces: [{ weight: 400, local: CHINESE_SYSTEM_FONTS, file }],
-  })),
 ];
 
 const percent = (share: number) => `${(share * 100).toFixed(2)}%`;
 
-function fontFaces(): string {
-  return SCRIPTS.flatMap(({ range, ascent, descent, faces }) =>
-    faces.map(({ weight, local, file }) => {
-      const sources = [
-        ...local.map((name) => `local("${name}")`),
-        `url("${Asset.fromModule(file).uri}") format("truetype")`,
-      ];
-      return `@font-face{font-family:Roboto;font-weight:${weight};font-display:swap;src:${sources.join()};unicode-range:${range};ascent-override:${percent(ascent)};descent-override:${percent(descent)};line-gap-override:0%}`;
-    }),
-  ).join('\n');
+export const lineBoxOf = ([ascent, descent]: LineBox) => ({
+  ascentOverride: percent(ascent),
+  descentOverride: percent(descent),
+  lineGapOverride: '0%',
+});
+
+function addFaces(family: string, weight: number, declaredWeight = String(weight)): void {
+  for (const { range, box, face } of SCRIPTS) {
+    const { local, url } = face(weight);
+    const sources = [...local.map((name) => `local("${name}")`), `url("${url}")`];
+    document.fonts.add(
+      new FontFace(family, sources.join(), {
+        weight: declaredWeight,
+        display: 'swap',
+        unicodeRange: range,
+        ...lineBoxOf(box),
+      }),
+    );
+  }
 }
+
+/** The weight under which a font of a single file is named: the browser must not thicken it. */
+export const ANY_WEIGHT = '1 1000';
+
+/** Lets a family whose own face is added next fall back on these fonts, as it does on the phone. */
+export const addFallbackFaces = (family: string): void => addFaces(family, 400, ANY_WEIGHT);
+
+let named = false;
 
 /** Names the fonts to the browser; it loads each one when a text needs it. */
 export function loadBrowserFonts(): void {
-  const id = 'app-fonts';
-  if (document.getElementById(id)) return;
-  const sheet = document.createElement('style');
-  sheet.id = id;
-  sheet.textContent = fontFaces();
-  document.head.append(sheet);
+  if (named) return;
+  named = true;
+  for (const weight of WEIGHTS) addFaces('Roboto', weight);
 }

@@ -1,25 +1,34 @@
 import type { GoogleSettings, SignInProvider } from './signInProvider';
 
-interface GoogleSignInModule {
-  /** Resolves to an ID token that holds the nonce, or to null when the sheet was closed. */
-  signIn(clientId: string, nonce: string): Promise<string | null>;
-  forget(): Promise<void>;
+// Loaded with the first call; the package throws on import when its native side is missing.
+const library = () =>
+  require('react-native-credentials-manager') as typeof import('react-native-credentials-manager');
+
+function isLinked(): boolean {
+  const { TurboModuleRegistry } = require('react-native') as typeof import('react-native');
+  return TurboModuleRegistry.get('CredentialsManager') != null;
 }
 
-// Loaded with the first call, so that what merely imports this file stays light.
-function native(): GoogleSignInModule | null {
-  const { optionalNativeModule } = require('./nativeModules') as typeof import('./nativeModules');
-  return optionalNativeModule<GoogleSignInModule>('QuorvelinGoogleSignIn');
-}
+/** Every failure has the same code; that the person closed the sheet shows only in the message. */
+const wasClosed = (error: unknown) =>
+  /cancell?ed by (the )?user|user cancell?ed/i.test(String((error as Error | null)?.message));
 
 export function createGoogleSignIn({ clientId }: GoogleSettings): SignInProvider {
+  const isAvailable = () => clientId !== '' && isLinked();
   return {
-    obstacle: () => (clientId && native() ? null : 'not_in_this_build'),
+    obstacle: () => (isAvailable() ? null : 'not_in_this_build'),
     async signIn({ nonce }) {
-      const module = native();
-      if (!module) throw new Error('This build has no Google sign-in.');
-      return module.signIn(clientId, nonce);
+      if (!isAvailable()) throw new Error('This build has no Google sign-in.');
+      try {
+        const request = { serverClientId: clientId, nonce, autoSelectEnabled: false };
+        return (await library().signUpWithGoogle(request)).idToken;
+      } catch (error) {
+        if (wasClosed(error)) return null;
+        throw error;
+      }
     },
-    forget: async () => native()?.forget(),
+    async forget() {
+      if (isAvailable()) await library().signOut();
+    },
   };
 }

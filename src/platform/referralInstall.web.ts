@@ -2,6 +2,8 @@
 // panel out: {"code": 22 characters, "id": 64 hex digits}.
 const KEY = 'quorvelin.install-source';
 
+export async function fetchInstallSource(): Promise<void> {}
+
 export function readInstallSource(): unknown {
   return JSON.parse(localStorage.getItem(KEY) ?? 'null');
 }

@@ -1,6 +1,7 @@
 // Stands in for a provider's own window while the app is tried out in a browser. Its proofs are
 // made up, and no backend but the sandbox takes them.
 import type { SignInProvider, SignInRequest } from './signInProvider';
+import { element, showTrialWindow, trialButton } from './trialWindow';
 
 interface TrialProvider {
   provider: 'google' | 'facebook';
@@ -47,66 +48,29 @@ export function createTrialSignIn({
   };
 }
 
-function askForName(title: string, suggested: string, { language }: SignInRequest) {
+async function askForName(title: string, suggested: string, { language }: SignInRequest) {
   const copy = COPY[language];
-  const dialog = element('dialog', { ariaLabel: title }, DIALOG_STYLE);
-  const form = element('form', { method: 'dialog' }, 'display:grid;gap:14px');
   const name = element('input', { value: suggested, required: true, ariaLabel: copy.name }, FIELD);
-  const button = (textContent: string, value: string, extra = '') =>
-    element('button', { textContent, value, formNoValidate: value !== 'go' }, BUTTON + extra);
   const buttons = element('div', {}, 'display:flex;gap:8px;flex-wrap:wrap;justify-content:end');
   buttons.append(
-    button(copy.fail, 'fail'),
-    button(copy.cancel, 'cancel'),
-    button(copy.go, 'go', ';background:#1a73e8;color:#fff'),
+    trialButton(copy.fail, 'fail'),
+    trialButton(copy.cancel, 'cancel'),
+    trialButton(copy.go, 'go', true),
   );
+  const note = element('span', { textContent: copy.note }, 'color:#5f6368;line-height:1.6');
+  const { answer, close } = showTrialWindow(title, [note, name, buttons]);
   // Enter presses the first submit button of a form, which must not be "fail".
   name.addEventListener('keydown', (event) => {
     if (event.key !== 'Enter' || event.isComposing) return;
     event.preventDefault();
-    if (name.reportValidity()) dialog.close('go');
+    if (name.reportValidity()) close('go');
   });
-  // Escape closes this window alone; the app beneath takes a released Escape for "back".
-  dialog.addEventListener('cancel', (event) => event.preventDefault());
-  dialog.addEventListener('keyup', (event) => {
-    if (event.key !== 'Escape') return;
-    event.stopPropagation();
-    dialog.close('cancel');
-  });
-  form.append(
-    element('strong', { textContent: title }, 'font-size:20px'),
-    element('span', { textContent: copy.note }, 'color:#5f6368;line-height:1.6'),
-    name,
-    buttons,
-  );
-  dialog.append(form);
-  document.body.append(dialog);
-  dialog.showModal();
   name.select();
 
-  return new Promise<string | null>((resolve, reject) => {
-    dialog.addEventListener('close', () => {
-      dialog.remove();
-      if (dialog.returnValue === 'go') resolve(name.value.trim());
-      else if (dialog.returnValue === 'fail') reject(new Error(`${title} sign-in failed.`));
-      else resolve(null);
-    });
-  });
+  const pressed = await answer;
+  if (pressed === 'fail') throw new Error(`${title} sign-in failed.`);
+  return pressed === 'go' ? name.value.trim() : null;
 }
 
-function element<Tag extends keyof HTMLElementTagNameMap>(
-  tag: Tag,
-  properties: Partial<HTMLElementTagNameMap[Tag]>,
-  style: string,
-): HTMLElementTagNameMap[Tag] {
-  const made = Object.assign(document.createElement(tag), properties);
-  made.style.cssText = style;
-  return made;
-}
-
-const DIALOG_STYLE =
-  'border:0;border-radius:16px;padding:24px;width:min(300px,80vw);font:15px system-ui,sans-serif;box-shadow:0 8px 40px #0004';
 const FIELD =
   'font:inherit;padding:10px 12px;border:1px solid #747775;border-radius:8px;min-width:0';
-const BUTTON =
-  'font:inherit;border:0;border-radius:20px;padding:10px 16px;background:#f1f3f4;cursor:pointer';

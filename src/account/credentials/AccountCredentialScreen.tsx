@@ -2,14 +2,14 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { SPACING } from '../../design/tokens';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { useAuth } from '../../startup/auth/AuthContext';
 import type { CredentialSection } from '../../startup/auth/authFeedback';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { consumerCredentialApi } from '../../startup/identity/credentialApi';
 import { AccountEditGuard } from '../kit/EditGuard';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
-import { SignInButton } from '../kit/SignInButton';
-import { useGoBack } from '../kit/useGoBack';
+import { SignedInOnly } from '../kit/SignedInOnly';
 import { useAccountRead, useInvalidateAccountReads } from '../reads/useAccountRead';
 import { EmailCredentialPanel } from './EmailCredentialPanel';
 import { PasswordPanel } from './PasswordPanel';
@@ -21,7 +21,6 @@ const TITLES = {
   phone: { zh: '登录手机号', lo: 'ເບີໂທເຂົ້າລະບົບ' },
   email: { zh: '登录及找回邮箱', lo: 'ອີເມວເຂົ້າລະບົບ ແລະ ກູ້ຄືນ' },
 } as const;
-const SIGN_IN = { zh: '登录', lo: 'ເຂົ້າລະບົບ' } as const;
 
 /** One credential of the account: its password, its phone number or its e-mail address. */
 export function AccountCredentialScreen() {
@@ -29,19 +28,18 @@ export function AccountCredentialScreen() {
   const { section: asked } = useRouteParams('AccountCredential');
   const section = Object.hasOwn(TITLES, asked) ? asked : 'password';
   const { lang } = useI18n();
-  const { session, service, isAuthenticated } = useAuth();
+  const scope = useAccountScope();
   const isFocused = useIsFocused();
   const goBack = useGoBack('AccountSecurity');
 
-  const subject = isAuthenticated ? session.subjectId : '';
   // Covered by another screen, the form goes with all that was typed: it starts afresh afterwards.
   const form = isFocused && (
     <ConsumerCredentialPanel section={section} onForgotPassword={() => navigate('PasswordReset')} />
   );
   return (
-    <AccountEditGuard key={`${subject}:${service.getGeneration()}:${section}`} dispatch={dispatch}>
+    <AccountEditGuard key={`${scope.key}:${section}`} dispatch={dispatch}>
       <AccountSecurityLayout title={TITLES[section][lang]} onBack={goBack}>
-        {isAuthenticated ? form : <SignInButton title={SIGN_IN[lang]} />}
+        <SignedInOnly>{form}</SignedInOnly>
       </AccountSecurityLayout>
     </AccountEditGuard>
   );

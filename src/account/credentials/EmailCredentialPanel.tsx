@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
+import { useController, useStore } from '../../core/state/useController';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { openUrl } from '../../platform/links';
@@ -34,15 +35,15 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
   const { lang } = useI18n();
   const addressField = useRef<TextInput>(null);
   const codeField = useRef<TextInput>(null);
-  const [form] = useState(() =>
-    createEmailCredential(initial, {
-      api: consumerCredentialApi,
-      onChanged: () => onChanged?.(),
-      focus: (field) => (field === 'code' ? codeField : addressField).current?.focus(),
-    }),
+  const [state, form] = useController(
+    () =>
+      createEmailCredential(initial, {
+        api: consumerCredentialApi,
+        onChanged: () => onChanged?.(),
+        focus: (field) => (field === 'code' ? codeField : addressField).current?.focus(),
+      }),
+    [],
   );
-  useEffect(() => form.close, [form]);
-  const state = useSyncExternalStore(form.subscribe, form.getSnapshot);
   const { entry, code, running, pending, unresolved } = state;
   const cooldown = useVerificationCooldown('email');
 
@@ -190,10 +191,7 @@ interface RemovalDialogProps {
 
 function RemovalDialog({ form, cooldown }: RemovalDialogProps) {
   const { lang } = useI18n();
-  const { question, running, summary, unresolved } = useSyncExternalStore(
-    form.subscribe,
-    form.getSnapshot,
-  );
+  const { question, running, summary, unresolved } = useStore(form);
   const copy = emailCredentialCopy[lang];
   const isOpen = unresolved === 'delete';
   return (

@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
+import { useController } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
@@ -36,16 +37,16 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
   const { lang } = useI18n();
   const invalidate = useInvalidateAccountReads();
   const inputs = useRef<Partial<Record<PasswordField, TextInput | null>>>({});
-  const [form] = useState(() =>
-    createPasswordChange({
-      api: consumerCredentialApi,
-      credentials: socialCredentials,
-      invalidate,
-      focus: (field) => inputs.current[field]?.focus(),
-    }),
+  const [state, form] = useController(
+    () =>
+      createPasswordChange({
+        api: consumerCredentialApi,
+        credentials: socialCredentials,
+        invalidate,
+        focus: (field) => inputs.current[field]?.focus(),
+      }),
+    [],
   );
-  useEffect(() => form.close, [form]);
-  const state = useSyncExternalStore(form.subscribe, form.getSnapshot);
   const { current, next, running } = state;
 
   const dirty = current !== '' || next !== '';

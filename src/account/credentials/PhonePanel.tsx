@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
+import { useController } from '../../core/state/useController';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
@@ -31,17 +32,14 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
   const { lang } = useI18n();
   const invalidate = useInvalidateAccountReads();
   const inputs = useRef<Partial<Record<PhoneField, TextInput | null>>>({});
-  const [form] = useState(() =>
-    createPhoneChange({
-      api: phoneCredentialApi,
-      invalidate,
-      focus: (field) => inputs.current[field]?.focus(),
-    }),
-  );
-  useEffect(() => form.close, [form]);
-  const { phone, code, isCodeSent, running, wrong, error, saved } = useSyncExternalStore(
-    form.subscribe,
-    form.getSnapshot,
+  const [{ phone, code, isCodeSent, running, wrong, error, saved }, form] = useController(
+    () =>
+      createPhoneChange({
+        api: phoneCredentialApi,
+        invalidate,
+        focus: (field) => inputs.current[field]?.focus(),
+      }),
+    [],
   );
   const cooldown = useVerificationCooldown(`phone:${phone.trim()}`);
 

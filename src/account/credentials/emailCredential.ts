@@ -1,14 +1,15 @@
 // Binds, replaces and unbinds the account's e-mail address. A write whose answer got lost is never
 // repeated: the form stays locked until the account itself has told what came of it.
+
+import { createScopedAction } from '../../core/async/scopedAction';
 import { RateLimitError } from '../../core/errors/appError';
 import { fmt, type LanguageCode } from '../../core/i18n/languageProfile';
+import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { consumerCredentialApi } from '../../startup/identity/credentialApi';
 import type { PasswordCredentialSummary } from '../../startup/identity/schemas';
 import { errorCode } from '../../startup/session/sessionErrors';
-import { createFormState } from '../kit/formState';
 import { codeDigits, isCode, isEmail } from '../kit/inputRules';
-import { createScopedAction } from '../kit/scopedAction';
 import type { VerificationCooldown } from '../kit/useVerificationCooldown';
 import { PROVIDER_NAMES } from '../login/loginCopy';
 import { type EmailText, emailCredentialCopy } from './emailCredentialCopy';
@@ -100,7 +101,7 @@ export function createEmailCredential(
   initial: PasswordCredentialSummary,
   { api, onChanged, focus }: EmailCredentialDependencies,
 ) {
-  const { getSnapshot, subscribe, update } = createFormState<EmailCredentialState>({
+  const { getSnapshot, subscribe, update } = createStore<EmailCredentialState>({
     summary: initial,
     entry: '',
     pending: '',
@@ -157,7 +158,7 @@ export function createEmailCredential(
     getSnapshot,
     subscribe,
     /** The form is gone; what it sent still counts for the account. */
-    close: action.cancel,
+    dispose: action.cancel,
 
     typeAddress: (entry: string) =>
       update({ entry, code: '', addressFault: null, error: null, notice: null }),

@@ -1,10 +1,10 @@
+import { createScopedAction } from '../../core/async/scopedAction';
+import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { consumerCredentialApi, NewPassword } from '../../startup/identity/credentialApi';
 import type { Language, LoginProvider } from '../../startup/identity/schemas';
 import type { SocialCredentials } from '../federated/socialCredentials';
-import { createFormState } from '../kit/formState';
 import { isPassword } from '../kit/inputRules';
-import { createScopedAction } from '../kit/scopedAction';
 import { passwordCopy } from './passwordCopy';
 
 export type PasswordField = 'current' | 'next';
@@ -58,14 +58,14 @@ export function createPasswordChange({
   invalidate,
   focus,
 }: PasswordChangeDependencies) {
-  const { getSnapshot, subscribe, update } = createFormState(START);
+  const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction();
 
   return {
     getSnapshot,
     subscribe,
     /** The form is gone; what it sent still counts for the account. */
-    close: action.cancel,
+    dispose: action.cancel,
 
     type: (field: PasswordField, text: string) =>
       update({ [field]: text, error: null, saved: null }),

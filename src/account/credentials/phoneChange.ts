@@ -1,9 +1,9 @@
+import { createScopedAction } from '../../core/async/scopedAction';
 import { RateLimitError } from '../../core/errors/appError';
+import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { phoneCredentialApi } from '../../startup/identity/credentialApi';
-import { createFormState } from '../kit/formState';
 import { codeDigits, isCode, isPhone } from '../kit/inputRules';
-import { createScopedAction } from '../kit/scopedAction';
 import type { VerificationCooldown } from '../kit/useVerificationCooldown';
 import { phoneCopy } from './phoneCopy';
 
@@ -47,7 +47,7 @@ const SAVED = { zh: phoneCopy.zh.saved, lo: phoneCopy.lo.saved };
 const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
 
 export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDependencies) {
-  const { getSnapshot, subscribe, update } = createFormState(START);
+  const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction();
 
   async function act(
@@ -93,7 +93,7 @@ export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDepende
     getSnapshot,
     subscribe,
     /** The form is gone; what it sent still counts for the account. */
-    close: action.cancel,
+    dispose: action.cancel,
 
     typePhone: (phone: string) => update({ ...START, phone }),
     typeCode: (text: string) => update({ code: codeDigits(text), wrong: null, error: null }),

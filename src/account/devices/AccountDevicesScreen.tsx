@@ -1,6 +1,7 @@
 import { useI18n } from '../../core/i18n/context';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { AppText } from '../../design/typography/AppText';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
@@ -8,7 +9,6 @@ import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { settingsListStyles } from '../../ui/settings/settingsListStyles';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { SignInButton } from '../kit/SignInButton';
-import { useGoBack } from '../kit/useGoBack';
 import { AccountSecurityDialog } from './AccountSecurityDialog';
 import { DeviceRow } from './DeviceRow';
 import { revocationQuestion } from './deviceRows';

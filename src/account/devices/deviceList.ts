@@ -1,12 +1,12 @@
+import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { toReadMessage } from '../../core/errors/messages';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { createStore } from '../../core/state/store';
 import { authError } from '../../startup/auth/authFeedback';
 import type { identityApi } from '../../startup/identity/identityApi';
 import type { DeviceRecord } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
 import { isAuthenticated } from '../../startup/session/sessionState';
-import { createFormState } from '../kit/formState';
-import { type ActionScope, createScopedAction } from '../kit/scopedAction';
 import { currentInstallation, type RevocationTarget } from './deviceRows';
 
 export interface DeviceListState {
@@ -39,7 +39,7 @@ export function createDeviceList({
   getInstallationId,
   onLeftovers,
 }: DeviceListDependencies) {
-  const { getSnapshot, subscribe, update } = createFormState<DeviceListState>({
+  const { getSnapshot, subscribe, update } = createStore<DeviceListState>({
     devices: null,
     current: '',
     busy: false,
@@ -81,7 +81,7 @@ export function createDeviceList({
   return {
     getSnapshot,
     subscribe,
-    close: action.cancel,
+    dispose: action.cancel,
     load,
 
     ask: (target: RevocationTarget) => update({ target, error: null }),

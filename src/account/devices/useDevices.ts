@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import { useCallback } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { useController } from '../../core/state/useController';
 import { toast } from '../../design/feedback/toast';
 import { onAppStateChange } from '../../platform/appState';
 import { useAuth } from '../../startup/auth/AuthContext';
@@ -13,16 +14,17 @@ import { createDeviceList } from './deviceList';
 export function useDevices() {
   const { service } = useAuth();
   const { lang } = useI18n();
-  const [list] = useState(() =>
-    createDeviceList({
-      api: identityApi,
-      session: service,
-      getDeviceKey,
-      getInstallationId,
-      onLeftovers: () => toast.error(authCopy[lang].storageError),
-    }),
+  const [{ error, ...state }, list] = useController(
+    () =>
+      createDeviceList({
+        api: identityApi,
+        session: service,
+        getDeviceKey,
+        getInstallationId,
+        onLeftovers: () => toast.error(authCopy[lang].storageError),
+      }),
+    [],
   );
-  useEffect(() => list.close, [list]);
   useFocusEffect(
     useCallback(() => {
       void list.load();
@@ -31,6 +33,5 @@ export function useDevices() {
       });
     }, [list]),
   );
-  const { error, ...state } = useSyncExternalStore(list.subscribe, list.getSnapshot);
   return { ...list, ...state, error: error?.(lang) };
 }

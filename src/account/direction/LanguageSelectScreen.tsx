@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
+import { createScopedAction } from '../../core/async/scopedAction';
 import { useI18n } from '../../core/i18n/context';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { toast } from '../../design/feedback/toast';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
 import type { LearningDirection } from '../../startup/identity/schemas';
-import { createScopedAction } from '../kit/scopedAction';
 import { directionCopy } from './directionCopy';
 import { LearningDirectionChoice } from './LearningDirectionChoice';
 

@@ -1,6 +1,7 @@
 // The road of a Google or Facebook sign-in: from the provider's sheet to a session, with the forks
 // for an identity that no account knows yet. An attempt belongs to one session generation; whatever
 // comes back after it was given up or overtaken changes nothing.
+import { createListeners } from '../../core/state/store';
 import { authError } from '../../startup/auth/authFeedback';
 import type {
   Language,
@@ -104,7 +105,7 @@ export function createFederatedLogin({
   isBusyElsewhere,
 }: FederatedLoginDependencies) {
   let state = START;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
 
   let attempt: Attempt | null = null;
   /** The attempt whose failure is still worth telling after the session has moved on. */
@@ -116,7 +117,7 @@ export function createFederatedLogin({
 
   const publish = (change: Partial<FederatedState>) => {
     state = { ...state, ...change };
-    for (const listener of listeners) listener();
+    listeners.notify();
   };
   const isCurrent = (mine: Attempt) =>
     focused && mine === attempt && mine.generation === service.getGeneration();
@@ -270,12 +271,7 @@ export function createFederatedLogin({
 
   return {
     getSnapshot: (): FederatedState => state,
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: listeners.subscribe,
     signIn,
     chooseDirection,
     authenticateExisting,

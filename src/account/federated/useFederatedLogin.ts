@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import { useLayoutEffect, useMemo, useRef } from 'react';
+import { useStore } from '../../core/state/useController';
 import { loginDevice } from '../../startup/device/deviceIdentity';
 import type { Language } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
@@ -29,6 +30,6 @@ export function useFederatedLogin(
     [service, credentials],
   );
   useFocusEffect(login.enter);
-  const state = useSyncExternalStore(login.subscribe, login.getSnapshot);
+  const state = useStore(login);
   return { ...login, ...state, busy: state.step === 'authorizing' || state.step === 'submitting' };
 }

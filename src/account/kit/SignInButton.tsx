@@ -1,7 +1,7 @@
 import { useI18n } from '../../core/i18n/context';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppButton } from '../../ui/button/AppButton';
-import { useSignInRequest } from './useSignInRequest';
 
 /** All that an account screen shows to nobody; nothing while a stored sign-in is being restored. */
 export function SignInButton({ title }: { readonly title: string }) {

@@ -1,6 +1,5 @@
 import { codeDigits, isCode, isEmail, isPhone } from './inputRules';
 import { passwordStrength } from './passwordStrength';
-import { createScopedAction } from './scopedAction';
 
 test.each([
   ['', 0],
@@ -37,49 +36,4 @@ test('addresses, numbers and codes', () => {
   };
   expect(Object.values(accepted).flat()).not.toContain(false);
   expect(Object.values(refused).flat()).not.toContain(true);
-});
-
-describe('a scoped action', () => {
-  const later = () => {
-    let end: (failure?: Error) => void = () => {};
-    const work = new Promise<void>((resolve, reject) => {
-      end = (failure) => (failure ? reject(failure) : resolve());
-    });
-    return { work, end };
-  };
-
-  test('runs alone, and tells its own failure only while somebody waits for it', async () => {
-    let generation = 1;
-    const action = createScopedAction(() => generation);
-
-    const first = later();
-    const running = action.run(() => first.work);
-    expect(await action.run(async () => {})).toBe(false);
-    first.end();
-    expect(await running).toBe(true);
-
-    await expect(action.run(() => Promise.reject(new Error('no')))).rejects.toThrow('no');
-
-    const overtaken = later();
-    const late = action.run(() => overtaken.work);
-    generation += 1;
-    overtaken.end(new Error('too late'));
-    expect(await late).toBe(false);
-  });
-
-  test('gives way at once when cancelled, and its end does not free the next one', async () => {
-    const action = createScopedAction();
-    const [old, next] = [later(), later()];
-    let signal: AbortSignal | undefined;
-    const cancelled = action.run((scope) => {
-      signal = scope.signal;
-      return old.work;
-    });
-    action.cancel();
-    const running = action.run(() => next.work);
-    old.end();
-    expect([await cancelled, signal?.aborted, action.isRunning()]).toEqual([false, true, true]);
-    next.end();
-    expect([await running, action.isRunning()]).toEqual([true, false]);
-  });
 });

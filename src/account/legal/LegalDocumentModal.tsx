@@ -11,6 +11,7 @@ import { AppButton } from '../../ui/button/AppButton';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { WindowTapShield } from '../../ui/tapShield/TapShieldViews';
 import {
   LEGAL_DRAFT_VERSION,
   type LegalDocumentName,
@@ -44,6 +45,7 @@ export function LegalDocumentModal({ document, onClose }: LegalDocumentModalProp
     >
       {/* The key lets every document begin at its top. */}
       <Reader key={document} name={document} heading={heading} onClose={onClose} />
+      <WindowTapShield />
     </Modal>
   );
 }

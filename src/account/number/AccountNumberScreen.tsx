@@ -3,15 +3,14 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
-import { useFeedback } from '../../design/feedback/useFeedback';
 import { SPACING } from '../../design/tokens';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { copyText } from '../../platform/clipboard';
+import { useCopy } from '../../ui/copy/useCopy';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { AccountEditGuard, useAccountEditState } from '../kit/EditGuard';
 import { SecurityButton, SecurityInput } from '../kit/SecurityControls';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
-import { useGoBack } from '../kit/useGoBack';
 import type { AccountNumberRecord } from '../reads/accountApi';
 import { useAccountNumber } from '../reads/useAccountNumber';
 import { NextChangeNote, Note, NumberText } from './NumberTexts';
@@ -72,7 +71,7 @@ export function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
 
 function CurrentNumber({ number }: { readonly number: string }) {
   const { lang } = useI18n();
-  const feedback = useFeedback();
+  const copyOut = useCopy();
   const copy = numberCopy[lang];
   const isLao = lang === 'lo';
   return (
@@ -87,8 +86,7 @@ function CurrentNumber({ number }: { readonly number: string }) {
         accessibilityLabel={copy.copyNumber}
         isLao={isLao}
         onPress={async () => {
-          if (await copyText(number)) feedback.success(copy.copied);
-          else feedback.error(copy.notCopied);
+          await copyOut(number, { copied: copy.copied, failed: copy.notCopied });
         }}
       />
     </View>

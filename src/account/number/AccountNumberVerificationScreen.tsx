@@ -7,13 +7,14 @@ import {
   useMemo,
   useRef,
   useState,
-  useSyncExternalStore,
 } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
+import { useStore } from '../../core/state/useController';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { randomUuid } from '../../platform/crypto';
 import { useAuth } from '../../startup/auth/AuthContext';
@@ -25,7 +26,7 @@ import { socialCredentials } from '../federated/socialCredentialsInstance';
 import { AccountEditGuard, useAccountEditState } from '../kit/EditGuard';
 import { SecurityButton } from '../kit/SecurityControls';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
-import { useGoBack } from '../kit/useGoBack';
+import { SignedInOnly } from '../kit/SignedInOnly';
 import {
   type AccountNumberChangeResult,
   accountApi,
@@ -46,7 +47,9 @@ export function AccountNumberVerificationScreen() {
   return (
     <AccountEditGuard dispatch={dispatch}>
       <AccountSecurityLayout title={numberCopy[lang].verification} onBack={goBack}>
-        <AccountNumberVerificationPanel target={accountNumber} onBack={goBack} />
+        <SignedInOnly>
+          <AccountNumberVerificationPanel target={accountNumber} onBack={goBack} />
+        </SignedInOnly>
       </AccountSecurityLayout>
     </AccountEditGuard>
   );
@@ -67,10 +70,7 @@ export function AccountNumberVerificationPanel({
   const passwordField = useRef<TextInput>(null);
   const isValid = useSameSession(owner) && accountNumberPattern.test(target);
   const change = useNumberChange(target, isValid, passwordField);
-  const { message, proof, result, running } = useSyncExternalStore(
-    change.subscribe,
-    change.getSnapshot,
-  );
+  const { message, proof, result, running } = useStore(change);
   const busy = running !== null;
   const setEditState = useAccountEditState();
   useLayoutEffect(() => setEditState({ dirty: false, busy }), [setEditState, busy]);

@@ -1,8 +1,9 @@
-import { type RefObject, useSyncExternalStore } from 'react';
+import type { RefObject } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import { fmt } from '../../core/i18n/languageProfile';
+import { useStore } from '../../core/state/useController';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
@@ -30,7 +31,7 @@ export function IdentityVerification({
   passwordField,
 }: IdentityVerificationProps) {
   const { lang } = useI18n();
-  const { attempted, proof, running } = useSyncExternalStore(change.subscribe, change.getSnapshot);
+  const { attempted, proof, running } = useStore(change);
   const copy = numberCopy[lang];
   const isLao = lang === 'lo';
   return (
@@ -63,10 +64,7 @@ export function IdentityVerification({
 
 function Methods({ change, methods, passwordField }: Omit<IdentityVerificationProps, 'target'>) {
   const { lang } = useI18n();
-  const { isPasswordMissing, password, running } = useSyncExternalStore(
-    change.subscribe,
-    change.getSnapshot,
-  );
+  const { isPasswordMissing, password, running } = useStore(change);
   const copy = numberCopy[lang];
   const isLao = lang === 'lo';
   const hasPassword = methods.includes('password');

@@ -1,11 +1,12 @@
 // Gives the account a new number in two steps: somebody shows who is asking, then the change is
 // saved. What was sent and got no answer is sent again unchanged, so that it can only happen once.
+
+import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
+import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { Language, LoginProvider } from '../../startup/identity/schemas';
 import { errorCode } from '../../startup/session/sessionErrors';
 import type { SocialCredentials } from '../federated/socialCredentials';
-import { createFormState } from '../kit/formState';
-import { type ActionScope, createScopedAction } from '../kit/scopedAction';
 import type {
   AccountNumberChangeResult,
   AccountNumberProof,
@@ -65,7 +66,7 @@ export function createNumberChange(
     focusPassword,
   }: NumberChangeDependencies,
 ) {
-  const { getSnapshot, subscribe, update } = createFormState(START);
+  const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction(getGeneration);
   let key = '';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
+import { createScopedAction } from '../../core/async/scopedAction';
 import { RateLimitError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { consumerCredentialApi, type ResetChannel } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isEmail, isPassword, isPhone } from '../kit/inputRules';
-import { createScopedAction } from '../kit/scopedAction';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { passwordResetCopy } from './passwordResetCopy';
 

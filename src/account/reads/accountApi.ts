@@ -1,6 +1,6 @@
 import { z } from 'zod';
-import { UnknownError } from '../../core/errors/appError';
-import { type HttpResponse, httpClient } from '../../core/http/httpClient';
+import { answerChecker } from '../../core/http/checked';
+import { httpClient } from '../../core/http/httpClient';
 import { readableAccountNumberPattern } from '../../startup/identity/accountNumber';
 import type { ProviderCredential } from '../../startup/identity/schemas';
 
@@ -67,11 +67,4 @@ export const accountApi = {
   },
 };
 
-function answerOf<Schema extends z.ZodType>(
-  schema: Schema,
-  { data }: HttpResponse,
-): z.infer<Schema> {
-  const answer = schema.safeParse(data);
-  if (answer.success) return answer.data;
-  throw new UnknownError('Invalid account response', { code: 'INVALID_RESPONSE_SHAPE' });
-}
+const answerOf = answerChecker('Invalid account response');

@@ -1,13 +1,5 @@
-const listeners = new Set<() => void>();
+import { createListeners } from '../../core/state/store';
 
 /** Tells every screen that shows the account number that it has changed. */
-export function notifyAccountChanged(): void {
-  for (const listener of [...listeners]) listener();
-}
-
-export function subscribeAccountChanged(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const { notify: notifyAccountChanged, subscribe: subscribeAccountChanged } =
+  createListeners();

@@ -1,10 +1,12 @@
 // The small records that the account screens show. Their keys hold the account and the session, so
 // that no answer is ever shown to somebody else, and they grow old only when something tells so.
+
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useQuery, useQueryClient } from '../../core/query';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useAccount } from '../../startup/auth/useAccountScope';
 
 export type AccountReadKind = 'number' | 'credentials' | 'contacts' | 'login-methods';
 
@@ -16,18 +18,24 @@ export const accountReadKey = (owner: string | null, generation: number, kind: A
 
 function useAccountSession() {
   const { session, service } = useAuth();
-  const owner = session.status === 'authenticated' ? session.subjectId : null;
-  return { owner, generation: service.getGeneration(), getGeneration: service.getGeneration };
+  const owner = useAccount();
+  const signedIn = session.status === 'authenticated';
+  return {
+    owner,
+    signedIn,
+    generation: service.getGeneration(),
+    getGeneration: service.getGeneration,
+  };
 }
 
-/** Reads one record of the signed-in account, while its screen has the focus. */
+/** Reads one record of the account while its screen has the focus; it stays through a restore. */
 export function useAccountRead<Data>(
   kind: AccountReadKind,
   reader: (signal: AbortSignal) => Promise<Data>,
 ) {
-  const { owner, generation } = useAccountSession();
+  const { owner, signedIn, generation } = useAccountSession();
   const isFocused = useIsFocused();
-  const enabled = owner !== null && isFocused;
+  const enabled = signedIn && isFocused;
   const { data, error, isPending, isFetching, refetch } = useQuery({
     queryKey: accountReadKey(owner, generation, kind),
     queryFn: ({ signal }) => reader(signal),

@@ -1,9 +1,10 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { networkState } from '../../core/network/networkState';
+import { useStore } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
 import { parseInviteCode } from '../../navigation/links/inviteLinks';
@@ -83,7 +84,7 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
     const sources = { source: referralSource, installed: installedSource, network: networkState };
     return createReferralPanel({ api: referrals, ...sources }, initialCode);
   });
-  const state = useSyncExternalStore(panel.subscribe, panel.getSnapshot, panel.getSnapshot);
+  const state = useStore(panel);
   useEffect(() => panel.setDisabled(disabled), [panel, disabled]);
   useEffect(() => panel.open(), [panel]);
 

@@ -1,7 +1,9 @@
 // Takes an invitation from its code to the moment somebody has agreed to its terms. One request at
 // a time; its idempotency keys belong to one code, so a repeated try is the same request again and
 // an answer whose keys were dropped meanwhile is no longer wanted.
+
 import type { NetworkState } from '../../core/network/networkState';
+import { createListeners } from '../../core/state/store';
 import { parseInviteCode } from '../../navigation/links/inviteLinks';
 import type { installedSource } from '../../startup/referral/installedSource';
 import type { ReferralConfirmation, referralSource } from '../../startup/referral/referralSource';
@@ -38,7 +40,7 @@ export type ReferralPanel = ReturnType<typeof createReferralPanel>;
 
 export function createReferralPanel(services: ReferralPanelServices, initialCode = '') {
   const { api, source, installed, network } = services;
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let keys: { code: string; resolve: string; confirm: string } | null = null;
   let open = false;
   /** Counts how often the panel was closed; what an earlier visit began has no effect. */
@@ -63,7 +65,7 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
 
   function update(change: Partial<Work> = {}): void {
     state = withSources({ ...state, ...change });
-    for (const listener of listeners) listener();
+    listeners.notify();
     if (open && !disabled && state.installMode && !state.loading && !lookedUp) {
       lookedUp = true;
       void lookUp(true);
@@ -142,12 +144,7 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
   return {
     getSnapshot: (): ReferralPanelState => state,
 
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: listeners.subscribe,
 
     /** Begins to work and to follow the sources; the returned function ends it. */
     open(): () => void {

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
+import { createScopedAction } from '../../core/async/scopedAction';
 import { isAppError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { LearningDirection, LoginDevice } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
 import { codeDigits } from '../kit/inputRules';
-import { createScopedAction } from '../kit/scopedAction';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { REGISTRATION_MESSAGES } from './registrationCopy';
 import {

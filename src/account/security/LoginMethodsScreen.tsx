@@ -1,9 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
+import { useStore } from '../../core/state/useController';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import { allowNewLoginLinks, loginMethodApi } from '../../startup/identity/loginMethodApi';
@@ -13,7 +15,7 @@ import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { socialCredentials } from '../federated/socialCredentialsInstance';
 import { ProviderMark } from '../kit/ProviderMark';
 import { AccountSecurityLayout } from '../kit/SecurityLayout';
-import { useGoBack } from '../kit/useGoBack';
+import { SignedInOnly } from '../kit/SignedInOnly';
 import { PROVIDER_NAMES } from '../login/loginCopy';
 import { useAccountRead, useInvalidateAccountReads } from '../reads/useAccountRead';
 import { createLoginMethods, type LoginMethods } from './loginMethods';
@@ -40,10 +42,7 @@ export function LoginMethodsScreen() {
     [service, invalidate],
   );
   useFocusEffect(methods.enter);
-  const { operation, proof, message, succeeded } = useSyncExternalStore(
-    methods.subscribe,
-    methods.getSnapshot,
-  );
+  const { operation, proof, message, succeeded } = useStore(methods);
 
   const copy = loginMethodsCopy[lang];
   const accountNumber = proof?.account_number ?? data?.account_number;
@@ -56,11 +55,13 @@ export function LoginMethodsScreen() {
             ? copy.unreadable
             : copy.loading}
       </AppText>
-      {operation ? (
-        <Operation methods={methods} summary={data} />
-      ) : data ? (
-        <ProviderList methods={methods} summary={data} />
-      ) : null}
+      <SignedInOnly style={styles.blocks}>
+        {operation ? (
+          <Operation methods={methods} summary={data} />
+        ) : data ? (
+          <ProviderList methods={methods} summary={data} />
+        ) : null}
+      </SignedInOnly>
       <InlineFeedback
         tone={succeeded ? 'success' : 'error'}
         message={resolveAuthFeedback(message, lang)}
@@ -104,7 +105,7 @@ interface OperationProps {
 
 function Operation({ methods, summary }: OperationProps) {
   const { lang } = useI18n();
-  const { operation, proof, busy } = useSyncExternalStore(methods.subscribe, methods.getSnapshot);
+  const { operation, proof, busy } = useStore(methods);
   if (!operation) return null;
   const copy = loginMethodsCopy[lang];
   const isLao = lang === 'lo';

@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { useStore } from '../../core/state/useController';
 import { AppText } from '../../design/typography/AppText';
 import type { LoginMethodSummary, LoginProvider } from '../../startup/identity/schemas';
 import { AppButton } from '../../ui/button/AppButton';
@@ -19,7 +19,7 @@ interface VerificationAreaProps {
 /** Leads to the proof that the operation needs. */
 export function VerificationArea({ methods, operation, summary }: VerificationAreaProps) {
   const { lang } = useI18n();
-  const state = useSyncExternalStore(methods.subscribe, methods.getSnapshot);
+  const state = useStore(methods);
   const { busy, password } = state;
   const copy = loginMethodsCopy[lang];
   const isLao = lang === 'lo';

@@ -1,6 +1,9 @@
 // Adding or removing a way to sign in takes two requests: the first shows who is asking and gets a
 // proof for it, the second makes the change. A proof never outlives the visit of the screen.
+
+import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { isAppError } from '../../core/errors/appError';
+import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type {
   LoginMethodChange,
@@ -17,8 +20,6 @@ import type {
 import type { SessionService } from '../../startup/session/SessionService';
 import { errorCode } from '../../startup/session/sessionErrors';
 import type { SocialCredentials } from '../federated/socialCredentials';
-import { createFormState } from '../kit/formState';
-import { type ActionScope, createScopedAction } from '../kit/scopedAction';
 import { loginMethodsMessage } from './loginMethodsCopy';
 
 export interface MethodOperation {
@@ -86,7 +87,7 @@ export function createLoginMethods({
   session,
   invalidate,
 }: LoginMethodsDependencies) {
-  const { getSnapshot, subscribe, update } = createFormState(START);
+  const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction(session.getGeneration);
   let verified: ProviderCredential | null = null;
 

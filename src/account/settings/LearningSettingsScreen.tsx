@@ -15,9 +15,9 @@ import {
   useSocialNavigation,
 } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow, type SettingsListRowProps } from '../../ui/settings/SettingsListRow';
-import { useSignInRequest } from '../kit/useSignInRequest';
 import { LogoutConfirmationDialog } from './LogoutConfirmationDialog';
 import { SettingsPreferenceSheet } from './SettingsPreferenceSheet';
 import { type Preference, type SettingsRowKey, settingsSections } from './settingsRows';

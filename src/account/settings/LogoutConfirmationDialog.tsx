@@ -13,6 +13,7 @@ import { focusOverlay, useOverlayFocus } from '../../ui/overlays/overlayFocus';
 import { useHeldContent } from '../../ui/overlays/useHeldContent';
 import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
+import { WindowTapShield } from '../../ui/tapShield/TapShieldViews';
 
 const { dialog } = OVERLAY_TOKENS;
 const FADE_MS = 180;
@@ -118,6 +119,7 @@ export function LogoutConfirmationDialog({
           {content}
         </View>
       </Animated.View>
+      <WindowTapShield />
     </Modal>
   );
 }

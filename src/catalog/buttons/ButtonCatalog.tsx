@@ -1,11 +1,11 @@
 import { useDeferredValue, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppChoiceChip, AppLayoutSection, AppPage, AppStack } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
-import { useBackStep } from '../common/useBackStep';
 import { useRunsFor } from '../common/useRunsFor';
-import { useText } from '../common/useText';
 import { ButtonSystemExamples } from './ButtonSystemExamples';
 import { type InteractionState, STATES } from './buttonSamples';
 

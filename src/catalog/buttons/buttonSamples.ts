@@ -1,7 +1,7 @@
+import type { TextPair } from '../../core/i18n/useText';
 import { BUTTON_GEOMETRY } from '../../design/tokens';
 import type { ButtonShape, ButtonSize, ButtonVariant } from '../../ui/button/buttonLook';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
-import type { TextPair } from '../common/useText';
 
 export type InteractionState = 'normal' | 'focused' | 'selected' | 'disabled' | 'loading';
 

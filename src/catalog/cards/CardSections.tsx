@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import type { CardAppearance } from '../../design/theme/resolveThemeColors';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { CARD_TOKENS } from '../../design/tokens';
@@ -18,7 +19,6 @@ import { type CardDensity, type CardVariant, variantOn } from '../../ui/cards/ca
 import type { CardSurface } from '../../ui/cards/cardSurface';
 import { Choices } from '../common/Choices';
 import { Note } from '../common/Note';
-import { type TextPair, useText } from '../common/useText';
 import { CardNote, CardTitle } from './CardText';
 import { ProgressCard } from './ProgressCard';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
+import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../ui';
 import { Note } from '../common/Note';
-import { useText } from '../common/useText';
 
 interface CardTextProps {
   children: ReactNode;

@@ -1,9 +1,9 @@
 import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { CARD_TOKENS } from '../../design/tokens';
 import { AppButton, AppCard, AppPressable, AppText } from '../../ui';
 import { ChoiceButton } from '../common/ChoiceButton';
-import { useText } from '../common/useText';
 import { CardNote, CardTitle } from './CardText';
 import { RiverPicture } from './RiverPicture';
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressableCard, AppText } from '../../ui';
 import { useRunsFor } from '../common/useRunsFor';
-import { useText } from '../common/useText';
 import { CardTitle } from './CardText';
 
 const ITEMS = 5;

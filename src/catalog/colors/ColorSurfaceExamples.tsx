@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import type { ColorThemeName } from '../../design/theme/colorSurfaceTheme';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppPage, AppPressable, AppStack, AppText, MaterialSymbol } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { Note } from '../common/Note';
-import { useBackStep } from '../common/useBackStep';
-import { type TextPair, useText } from '../common/useText';
 import { ActionSection, FocusSection, NavigationSection, StatusSection } from './ControlSections';
 import { BorderSection, BrandSection, ContrastSection, SurfaceSection } from './SwatchSections';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import type { ColorThemeName } from '../../design/theme/colorSurfaceTheme';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import {
@@ -15,7 +16,6 @@ import {
 import { InlineFeedback, ProgressIndicator, Snackbar } from '../../ui/feedback';
 import { Note } from '../common/Note';
 import { useRunsFor } from '../common/useRunsFor';
-import { type TextPair, useText } from '../common/useText';
 import { useUndoOffer } from '../common/useUndoOffer';
 import { FormList } from '../pickers/FormList';
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import type { ColorThemeName } from '../../design/theme/colorSurfaceTheme';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, SHAPE } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppText } from '../../ui';
 import { Note } from '../common/Note';
-import { useText } from '../common/useText';
 import { contrastPairs, ratioText } from './contrastPairs';
 
 const { spacing } = LAYOUT_TOKENS;

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import type { AppButtonProps } from '../../ui/button/AppButton';
 import { ChoiceButton } from './ChoiceButton';
-import { type TextPair, useText } from './useText';
 
 interface ChoicesProps<Key extends string | number>
   extends Pick<AppButtonProps, 'variant' | 'size' | 'fullWidth' | 'disabled'> {

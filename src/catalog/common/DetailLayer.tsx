@@ -1,7 +1,7 @@
+import { useText } from '../../core/i18n/useText';
 import { AppButton, AppPage, AppStack, AppText } from '../../ui';
 import type { AppPageProps } from '../../ui/layout/AppPage';
 import { PageLayer } from './PageLayer';
-import { useText } from './useText';
 
 interface DetailLayerProps extends Pick<AppPageProps, 'active' | 'backButtonTestID'> {
   title: string;

@@ -1,5 +1,5 @@
+import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
-import { useText } from './useText';
 
 interface LiveTextProps {
   text: string;

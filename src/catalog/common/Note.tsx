@@ -1,5 +1,5 @@
+import { useText } from '../../core/i18n/useText';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
-import { useText } from './useText';
 
 /** Tells about the samples around it, in the quieter colour. */
 export function Note(props: AppTextProps) {

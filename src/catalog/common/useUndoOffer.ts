@@ -1,5 +1,5 @@
+import { useText } from '../../core/i18n/useText';
 import { usePageFeedback } from './usePageFeedback';
-import { useText } from './useText';
 
 /** Tells of a removal and offers to take it back: one offer at a time, and none after the page. */
 export function useUndoOffer() {

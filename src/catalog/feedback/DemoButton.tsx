@@ -1,6 +1,6 @@
+import { useText } from '../../core/i18n/useText';
 import { AppButton } from '../../ui';
 import type { AppButtonProps } from '../../ui/button/AppButton';
-import { useText } from '../common/useText';
 
 interface DemoButtonProps extends Omit<AppButtonProps, 'variant' | 'isLao' | 'testID'> {
   name: string;

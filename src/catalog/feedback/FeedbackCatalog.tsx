@@ -1,12 +1,12 @@
 import { useState } from 'react';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppLayoutSection, AppPage, AppStack } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { Note } from '../common/Note';
-import { useBackStep } from '../common/useBackStep';
 import { usePageFeedback } from '../common/usePageFeedback';
-import { useText } from '../common/useText';
 import { DemoButton } from './DemoButton';
 import { ProgressSection } from './ProgressSection';
 import { ReadSection } from './ReadSection';

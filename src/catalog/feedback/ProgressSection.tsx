@@ -1,11 +1,11 @@
 import { useState } from 'react';
+import type { TextPair } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { AppLayoutSection, AppListItem } from '../../ui';
 import { ContentSkeleton, InlineFeedback, ProgressIndicator } from '../../ui/feedback';
 import { Choices } from '../common/Choices';
 import { Note } from '../common/Note';
 import { useRunsFor } from '../common/useRunsFor';
-import type { TextPair } from '../common/useText';
-import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import { DemoButton } from './DemoButton';
 import { STEP_MS } from './stepTime';

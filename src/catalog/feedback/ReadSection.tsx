@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { AppLayoutSection, AppListItem } from '../../ui';
 import { InlineFeedback, ProgressIndicator } from '../../ui/feedback';
 import { ChoiceButton } from '../common/ChoiceButton';
 import { useRunsFor } from '../common/useRunsFor';
-import { useText } from '../common/useText';
 import { sequence } from '../pickers/dates';
 import { FormList } from '../pickers/FormList';
 import { DemoButton } from './DemoButton';

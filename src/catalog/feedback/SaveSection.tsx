@@ -1,12 +1,12 @@
 import { useReducer, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { AppLayoutSection, AppTextField } from '../../ui';
 import { InlineFeedback } from '../../ui/feedback';
 import { Choices } from '../common/Choices';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
 import { useRunsFor } from '../common/useRunsFor';
-import { type TextPair, useText } from '../common/useText';
 import { DemoButton } from './DemoButton';
 import { isLocked, NOTHING_SAVED_YET, type Outcome, saveFlow } from './saveFlow';
 import { STEP_MS } from './stepTime';

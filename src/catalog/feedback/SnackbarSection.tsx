@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { AppLayoutSection, AppListItem } from '../../ui';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
 import { usePageFeedback } from '../common/usePageFeedback';
-import { useText } from '../common/useText';
 import { useUndoOffer } from '../common/useUndoOffer';
 import { FormList } from '../pickers/FormList';
 import { DemoButton } from './DemoButton';

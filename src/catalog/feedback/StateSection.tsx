@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { AppLayoutSection, AppListItem, AppTextField, StateView } from '../../ui';
 import { ChoiceButton } from '../common/ChoiceButton';
 import { Choices } from '../common/Choices';
 import { Note } from '../common/Note';
-import { type TextPair, useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import { type StateKind, stateResult } from './stateResult';
 

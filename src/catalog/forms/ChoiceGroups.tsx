@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { holdsLao } from '../../design/typography/textStyle';
@@ -12,7 +13,6 @@ import {
   MaterialSymbol,
 } from '../../ui';
 import { Note } from '../common/Note';
-import { type TextPair, useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 
 const { spacing } = LAYOUT_TOKENS;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppLayoutSection, AppStack, AppTextField } from '../../ui';
-import { useText } from '../common/useText';
 import { addressHint, isCompleteAddress, NOTE_LIMIT } from './submissionSchema';
 
 const { spacing } = LAYOUT_TOKENS;

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import type { FocusTarget } from '../../platform/accessibility';
 import { focusedInput } from '../../platform/focusedInput';
 import { AppPage, AppStack, AppText } from '../../ui';
 import { ConfirmDialog } from '../../ui/feedback';
 import { OverlayHeading } from '../../ui/overlays/OverlayHeading';
 import type { CatalogPageProps } from '../common/catalogPage';
-import { useBackStep } from '../common/useBackStep';
-import { useText } from '../common/useText';
 import { ChoiceGroups } from './ChoiceGroups';
 import { FieldGroups } from './FieldGroups';
 import { FormPickerExamples } from './FormPickerExamples';

@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppListItem, AppStack, AppText } from '../../ui';
 import { BottomSheet } from '../../ui/feedback';
 import { Note } from '../common/Note';
 import { useDraft } from '../common/useDraft';
-import { useText } from '../common/useText';
 import { DateWheels } from '../pickers/DateWheels';
 import {
   atTime,

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useMemo, useState } from 'react';
 import { useController } from 'react-hook-form';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { AppButton, AppListItem, AppStack, FormField } from '../../ui';
@@ -7,7 +8,6 @@ import { InlineFeedback } from '../../ui/feedback';
 import { useAppForm } from '../../ui/fields/useAppForm';
 import { Note } from '../common/Note';
 import { usePause } from '../common/usePause';
-import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import {
   EMPTY_SUBMISSION,

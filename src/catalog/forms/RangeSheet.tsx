@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppButton, AppRangeSlider, AppStack, AppText } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import type { FormSheetProps } from '../../ui/overlays/FormSheet';
 import { Note } from '../common/Note';
 import { useDraft } from '../common/useDraft';
-import { useText } from '../common/useText';
 import { type AgeRange, AgeRangeField, type PreciseEnd } from '../pickers/AgeRangeField';
 import { sequence } from '../pickers/dates';
 import { NumberList } from '../pickers/NumberList';

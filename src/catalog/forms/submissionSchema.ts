@@ -1,15 +1,13 @@
 import { z } from 'zod';
+import type { TextChooser } from '../../core/i18n/useText';
 import { characterCount } from '../../ui/fields/textField';
-import type { CatalogText } from '../common/useText';
-
-type Text = CatalogText['text'];
 
 export const NAME_LIMIT = 40;
 export const NOTE_LIMIT = 200;
 
 const SAMPLE_ADDRESS = 'noy@example.com';
 
-export const addressHint = (text: Text): string =>
+export const addressHint = (text: TextChooser): string =>
   text('请输入完整邮箱，例如 ', 'ປ້ອນອີເມວ ເຊັ່ນ ') + SAMPLE_ADDRESS;
 
 /** Good enough to stop faulting somebody who is still typing. */
@@ -19,7 +17,7 @@ export const isCompleteAddress = (address: string): boolean =>
 // Counted as the fields count, or an emoji would weigh more here than in the counter.
 const upTo = (limit: number) => (value: string) => characterCount(value) <= limit;
 
-export const submissionSchema = (text: Text) =>
+export const submissionSchema = (text: TextChooser) =>
   z.object({
     name: z
       .string()

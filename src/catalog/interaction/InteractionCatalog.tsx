@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { dismissKeyboard } from '../../platform/keyboard';
 import {
   AppButton,
@@ -14,8 +16,6 @@ import type { CatalogPageProps } from '../common/catalogPage';
 import { DetailLayer } from '../common/DetailLayer';
 import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
-import { useBackStep } from '../common/useBackStep';
-import { type TextPair, useText } from '../common/useText';
 import { OverlaySection } from './OverlaySection';
 import { PressSections } from './PressSections';
 import { ValueSection } from './ValueSection';

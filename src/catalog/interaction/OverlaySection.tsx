@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import type { View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { usePlaybackMotion } from '../../design/playback';
 import { AppButton, AppLayoutSection, AppText } from '../../ui';
 import { BottomSheet, ConfirmDialog } from '../../ui/feedback';
 import { Note } from '../common/Note';
-import { useText } from '../common/useText';
 
 interface OverlaySectionProps {
   shown: 'sheet' | 'dialog' | undefined;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { SHAPE, SPACING } from '../../design/tokens';
 import {
@@ -14,7 +15,6 @@ import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
 import { usePause } from '../common/usePause';
-import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 
 const SAVE_MS = 800;

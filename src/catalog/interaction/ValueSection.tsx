@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { SPACING } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppRangeSlider } from '../../ui';
 import { SingleChoiceSheet } from '../../ui/feedback';
-import { useText } from '../common/useText';
 import { sequence } from '../pickers/dates';
 
 const MAXIMUM = 100;

@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppButton, AppLayoutSection, AppPage, AppStack, AppText } from '../../ui';
 import type { ContentWidth } from '../../ui/layout/pageLayout';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
-import { useBackStep } from '../common/useBackStep';
-import { useText } from '../common/useText';
 import { BoundarySection, ColumnSection, SpacingSection, WidthSection } from './LayoutSections';
 import { BleedPage, InputPage } from './LayoutSubPages';
 

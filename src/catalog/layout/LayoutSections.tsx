@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import {
@@ -12,7 +13,6 @@ import {
 } from '../../ui';
 import type { ContentWidth } from '../../ui/layout/pageLayout';
 import { Choices } from '../common/Choices';
-import { type TextPair, useText } from '../common/useText';
 
 const { spacing } = LAYOUT_TOKENS;
 

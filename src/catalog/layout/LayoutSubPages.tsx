@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, type TextInput, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import {
@@ -14,7 +15,6 @@ import {
   AppTextField,
 } from '../../ui';
 import type { CatalogPageProps } from '../common/catalogPage';
-import { useText } from '../common/useText';
 
 const { spacing } = LAYOUT_TOKENS;
 

@@ -1,5 +1,7 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppList, AppListItem, AppListSection, AppPage } from '../../ui';
 import { BottomSheet } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
@@ -7,8 +9,6 @@ import { DetailLayer } from '../common/DetailLayer';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { Note } from '../common/Note';
 import { PageLayer } from '../common/PageLayer';
-import { useBackStep } from '../common/useBackStep';
-import { useText } from '../common/useText';
 import { useUndoOffer } from '../common/useUndoOffer';
 import { ListScrollExample } from './ListScrollExample';
 import { LIST_EXAMPLES, LIST_GROUPS, type ListExample, type ListExampleKey } from './listExamples';

@@ -1,5 +1,6 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import { onBackPress } from '../../platform/backHandler';
@@ -16,7 +17,6 @@ import { Choices } from '../common/Choices';
 import { DetailLayer } from '../common/DetailLayer';
 import { PageLayer } from '../common/PageLayer';
 import { useRunsFor } from '../common/useRunsFor';
-import { type TextPair, useText } from '../common/useText';
 import { sequence } from '../pickers/dates';
 
 type ListState = 'content' | 'loading' | 'empty' | 'error';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LIST_TOKENS } from '../../design/tokens';
 import { PictureView } from '../../platform/PictureView';
 import { AppList, AppListItem, AppListSection, AvatarCircle } from '../../ui';
-import { useText } from '../common/useText';
 import type { useUndoOffer } from '../common/useUndoOffer';
 import { SettingsSection, type SettingsSectionProps } from './SettingsSection';
 

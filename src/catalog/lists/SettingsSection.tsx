@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import type { View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { AppList, AppListItem, AppListSection } from '../../ui';
-import { useText } from '../common/useText';
 
 export type ListLanguage = '中文' | 'ພາສາລາວ';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { CARD_TOKENS, LIST_TOKENS } from '../../design/tokens';
 import {
   AppButton,
@@ -12,7 +13,6 @@ import {
 } from '../../ui';
 import { ChoiceButton } from '../common/ChoiceButton';
 import { Note } from '../common/Note';
-import { type TextPair, useText } from '../common/useText';
 import { SettingsSection, type SettingsSectionProps } from './SettingsSection';
 
 interface SampleProps {

@@ -1,4 +1,4 @@
-import type { TextPair } from '../common/useText';
+import type { TextPair } from '../../core/i18n/useText';
 
 export type ListExampleKey =
   | 'standard'

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppLayoutSection, NavigationBar } from '../../ui';
 import type { NavigationBarItem } from '../../ui/tabBar/NavigationBar';
 import { Choices } from '../common/Choices';
 import { Note } from '../common/Note';
-import { type TextPair, useText } from '../common/useText';
 
 type Item = Omit<NavigationBarItem, 'label'> & { label: TextPair };
 

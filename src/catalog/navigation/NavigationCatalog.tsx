@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { AppListItem, AppPage, AppStack, AppText } from '../../ui';
 import { ActionSheet } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { PageLayer } from '../common/PageLayer';
-import { useBackStep } from '../common/useBackStep';
 import { usePageFeedback } from '../common/usePageFeedback';
-import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 import { type BarTheme, BottomBarSample } from './BottomBarSample';
 import { TabSamples } from './TabSamples';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppLayoutSection, AppTabs, AppText } from '../../ui';
 import type { AppTabsProps } from '../../ui/tabBar/AppTabs';
-import { type TextPair, useText } from '../common/useText';
 
 interface TabSampleProps extends Pick<AppTabsProps, 'variant' | 'theme'> {
   title: TextPair;

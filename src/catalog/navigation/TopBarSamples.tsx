@@ -1,5 +1,6 @@
 import { type Ref, type RefObject, useState } from 'react';
 import { Platform, StyleSheet, TextInput, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { androidScaledTextStyle } from '../../design/typography/fontScaling';
@@ -17,7 +18,6 @@ import {
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { typedTextStyle } from '../../ui/fields/textFieldTypography';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
-import { useText } from '../common/useText';
 import { FormList } from '../pickers/FormList';
 
 const { spacing } = LAYOUT_TOKENS;

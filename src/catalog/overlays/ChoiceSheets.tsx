@@ -1,5 +1,5 @@
+import { useText } from '../../core/i18n/useText';
 import { ActionSheet, MultiChoiceSheet, SingleChoiceSheet } from '../../ui/feedback';
-import { useText } from '../common/useText';
 import type { OverlaySheetProps } from './overlaySheet';
 import { CHOICE_NAMES, CHOICES, INTEREST_NAMES, INTERESTS, sameInterests } from './sampleValues';
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { useText } from '../../core/i18n/useText';
 import { AppButton, AppText } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { useDraft } from '../common/useDraft';
-import { useText } from '../common/useText';
 import { DateWheels } from '../pickers/DateWheels';
 import { atTime, type DateString, daysFrom, noonOf } from '../pickers/dates';
 import { StepBackButton } from '../pickers/StepBackButton';

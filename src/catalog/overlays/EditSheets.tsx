@@ -1,9 +1,9 @@
+import { useText } from '../../core/i18n/useText';
 import { AppTextField } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { useDraft } from '../common/useDraft';
-import { useText } from '../common/useText';
 import { AgeRangeField, type PreciseEnd } from '../pickers/AgeRangeField';
 import type { OverlaySheetProps } from './overlaySheet';
 import { isSame, NO_FILTER } from './sampleValues';

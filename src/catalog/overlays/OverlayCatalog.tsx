@@ -1,7 +1,9 @@
 import { createRef, useReducer, useState } from 'react';
 import type { View } from 'react-native';
 import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppButton, AppLayoutSection, AppPage, AppStack, AppText } from '../../ui';
 import { useFeedback } from '../../ui/feedback';
 import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
@@ -9,8 +11,6 @@ import type { CatalogPageProps } from '../common/catalogPage';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
-import { useBackStep } from '../common/useBackStep';
-import { type TextPair, useText } from '../common/useText';
 import { atTime, noonOf } from '../pickers/dates';
 import { ChoiceSheets } from './ChoiceSheets';
 import { DateTimeSheet } from './DateTimeSheet';

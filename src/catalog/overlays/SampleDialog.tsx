@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import type { TextInput } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { AppTextField } from '../../ui';
 import { ConfirmDialog } from '../../ui/feedback';
 import type { ConfirmDialogProps } from '../../ui/overlays/ConfirmDialog';
 import { useDraft } from '../common/useDraft';
-import { type TextPair, useText } from '../common/useText';
 import type { DialogName, SheetName } from './overlayFlow';
 import type { SampleValues } from './sampleValues';
 import type { Save, SaveTexts } from './useSimulatedSave';

@@ -1,4 +1,4 @@
-import type { TextPair } from '../common/useText';
+import type { TextPair } from '../../core/i18n/useText';
 import type { AgeRange } from '../pickers/AgeRangeField';
 import { type DateString, dateString, type TimeOfDay } from '../pickers/dates';
 import type { ChoiceName } from './overlayFlow';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ValidationError } from '../../core/errors/appError';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { usePause } from '../common/usePause';
-import { type TextPair, useText } from '../common/useText';
 import { type SampleValues, startValues } from './sampleValues';
 
 const SAVE_MS = 800;

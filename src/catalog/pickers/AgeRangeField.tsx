@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
 import { AppRangeSlider } from '../../ui/fields/AppRangeSlider';
-import { useText } from '../common/useText';
 import { sequence } from './dates';
 import { NumberList } from './NumberList';
 import { StepBackButton } from './StepBackButton';

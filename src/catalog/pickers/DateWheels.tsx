@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppNumberWheel } from '../../ui/fields/AppNumberWheel';
-import { useText } from '../common/useText';
 import {
   type DateBounds,
   type DatePart,

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppNumberWheel } from '../../ui/fields/AppNumberWheel';
-import { useText } from '../common/useText';
 import { sequence, type TimeOfDay } from './dates';
 
 export interface TimeWheelsProps {

@@ -1,7 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS, LIST_TOKENS } from '../../design/tokens';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import {
   AppButton,
   AppCard,
@@ -16,8 +18,6 @@ import { InlineFeedback } from '../../ui/feedback';
 import type { CatalogPageProps } from '../common/catalogPage';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { Note } from '../common/Note';
-import { useBackStep } from '../common/useBackStep';
-import { useText } from '../common/useText';
 import {
   PARAGRAPH,
   ROLE_SAMPLES,

@@ -1,5 +1,5 @@
+import type { TextPair } from '../../core/i18n/useText';
 import { TYPE_SCALE, type TypeScaleKey } from '../../design/typography/typeScale';
-import type { TextPair } from '../common/useText';
 
 /** "titleLarge" reads "Title Large · 22/28sp · 600". */
 export function roleLabel(role: TypeScaleKey): string {

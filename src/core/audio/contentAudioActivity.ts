@@ -1,3 +1,5 @@
+import { createListeners } from '../state/store';
+
 /** Whether any content audio loads, plays or buffers: game sounds keep quiet meanwhile. */
 export interface AudioActivity {
   readonly active: boolean;
@@ -7,7 +9,7 @@ export interface AudioActivity {
 
 export function createAudioActivity(): AudioActivity {
   const owners = new Set<object>();
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   return {
     get active() {
       return owners.size > 0;
@@ -16,12 +18,9 @@ export function createAudioActivity(): AudioActivity {
       const before = owners.size > 0;
       if (active) owners.add(owner);
       else owners.delete(owner);
-      if (owners.size > 0 !== before) for (const listener of [...listeners]) listener();
+      if (owners.size > 0 !== before) listeners.notify();
     },
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
+    subscribe: listeners.subscribe,
   };
 }
 

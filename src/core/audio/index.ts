@@ -5,7 +5,7 @@ export { describeAudioSource, IDLE_PLAYBACK_SNAPSHOT } from './playbackRules';
 export type { AudioPlayerHandle, PlayerStatus } from './playerHandle';
 export type { CapturedAudio, EphemeralRecordingSnapshot } from './recordingController';
 export type { AudioPlayback, AudioPlaybackOptions } from './useAudioPlayback';
-export { useAudioPlayback } from './useAudioPlayback';
+export { useAudioPlayback, usePlaybackController } from './useAudioPlayback';
 export { useAudioRecording } from './useAudioRecording';
 export type { EphemeralAudioRecording } from './useEphemeralAudioRecording';
 export { useEphemeralAudioRecording } from './useEphemeralAudioRecording';

@@ -1,4 +1,5 @@
 import type { AppPhase } from '../../platform/appState';
+import { createListeners } from '../state/store';
 import type { CachedAudioFile } from './audioFileCache';
 import type { AudioService } from './audioService';
 import type { AudioActivity } from './contentAudioActivity';
@@ -39,7 +40,7 @@ const PLAYBACK_FAILED = '音频播放失败。';
 const isForeground = (phase: AppPhase) => phase !== 'background' && phase !== 'inactive';
 
 export class PlaybackController {
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private view: PlaybackView = {
     ...IDLE_PLAYBACK_SNAPSHOT,
     finishedSequence: 0,
@@ -60,10 +61,7 @@ export class PlaybackController {
     this.foreground = isForeground(deps.appState.current());
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   readonly getSnapshot = (): PlaybackView => this.view;
 
@@ -263,7 +261,7 @@ export class PlaybackController {
     const fields = Object.keys(next) as (keyof PlaybackView)[];
     if (fields.every((field) => next[field] === this.view[field])) return;
     this.view = next;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 
   private appStateChanged(phase: AppPhase): void {

@@ -17,10 +17,11 @@ type Operations = Pick<
 
 export type AudioPlayback = PlaybackView & Operations;
 
-export function useAudioPlayback({
+/** The component's player, for a caller that is not to be drawn again as the position moves. */
+export function usePlaybackController({
   updateIntervalMs = 200,
   releaseOnBackground = false,
-}: AudioPlaybackOptions = {}): AudioPlayback {
+}: AudioPlaybackOptions = {}): PlaybackController {
   const [controller] = useState(
     () =>
       new PlaybackController({
@@ -35,7 +36,11 @@ export function useAudioPlayback({
     () => controller.configure({ updateIntervalMs, releaseOnBackground }),
     [controller, updateIntervalMs, releaseOnBackground],
   );
+  return controller;
+}
 
+export function useAudioPlayback(options?: AudioPlaybackOptions): AudioPlayback {
+  const controller = usePlaybackController(options);
   const view = useSyncExternalStore(
     controller.subscribe,
     controller.getSnapshot,

@@ -1,5 +1,6 @@
 // Tells background work whether the user is busy: how many of the user's own transfers and actions
 // are under way. Transfers made for a background owner are charged to that owner instead.
+import { createListeners } from '../state/store';
 
 /** The party a transfer is made for. */
 export interface TransferOwner {
@@ -35,7 +36,7 @@ let requests = 0;
 let actions = 0;
 let interactions = 0;
 let lastActionAt = 0;
-const listeners = new Set<() => void>();
+const listeners = createListeners();
 const ring: PreloadEvent[] = [];
 const owners = new WeakMap<AbortSignal, TransferOwner>();
 
@@ -46,15 +47,10 @@ export const preloadRuntime = {
   /** When an action or touch last began or ended; 0 before the first. */
   lastForegroundActionAt: () => lastActionAt,
 
-  subscribe(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  },
+  subscribe: listeners.subscribe,
 
   changed(): void {
-    for (const listener of [...listeners]) listener();
+    listeners.notify();
   },
 
   record(event: { readonly event: string; readonly [field: string]: unknown }): void {

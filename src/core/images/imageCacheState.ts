@@ -1,4 +1,5 @@
 import type { DecodedImage } from '../../platform/images';
+import { createListeners } from '../state/store';
 import type { ImageServices } from './imageServices';
 import type { RetainedImageFile } from './retainedImageFile';
 
@@ -48,17 +49,12 @@ export class ImageCacheState {
   generation = 0;
   scope = 0;
 
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private announced = false;
 
   constructor(readonly services: ImageServices) {}
 
-  subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  subscribe = this.listeners.subscribe;
 
   /** Calls the listeners once at the end of this turn, however many changes it brings. */
   publish(): void {
@@ -66,7 +62,7 @@ export class ImageCacheState {
     this.announced = true;
     Promise.resolve().then(() => {
       this.announced = false;
-      for (const listener of [...this.listeners]) listener();
+      this.listeners.notify();
     });
   }
 

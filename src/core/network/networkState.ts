@@ -1,3 +1,5 @@
+import { createListeners } from '../state/store';
+
 export type Connectivity = 'online' | 'offline' | 'unknown';
 
 /** What background preloading may count on. */
@@ -32,21 +34,16 @@ export function createNetworkState(): NetworkState {
     restricted: false,
     memoryPressure: false,
   };
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
 
   return {
     getSnapshot: () => snapshot,
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: listeners.subscribe,
     update(change) {
       const fields = Object.keys(change) as (keyof NetworkChange)[];
       if (fields.every((field) => change[field] === snapshot[field])) return;
       snapshot = { ...snapshot, ...change, revision: snapshot.revision + 1 };
-      for (const listener of [...listeners]) listener();
+      listeners.notify();
     },
   };
 }

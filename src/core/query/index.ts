@@ -1,5 +1,6 @@
 export {
   QueryClientProvider,
+  replaceEqualDeep,
   useMutation,
   useQueries,
   useQueryClient,
@@ -36,4 +37,5 @@ export {
   useReadVisibilitySource,
 } from './readVisibility';
 export { useAutomaticReadRecovery } from './useAutomaticReadRecovery';
+export { useRefreshOnReturn } from './useRefreshOnReturn';
 export { useInfiniteQuery, useQuery } from './useVisibleQuery';

@@ -1,13 +1,16 @@
 import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { QueryClientProvider } from '@tanstack/react-query';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import type { NetworkInformation } from '../../platform/network';
 import { NetworkError } from '../errors/appError';
 import { NetworkProvider } from '../network/NetworkProvider';
-import { isReadWaiting } from '../network/readErrors';
+import { networkState } from '../network/networkState';
+import { isReadWaiting, markRetainedRead } from '../network/readErrors';
 import { createQueryClient } from './queryClient';
+import { useRefreshOnReturn } from './useRefreshOnReturn';
 import { useQuery } from './useVisibleQuery';
 
 const ONLINE: NetworkInformation = { connected: true, reachable: true, type: 'wifi' };
@@ -163,3 +166,48 @@ describe.each([
     expect(server).toHaveBeenCalledTimes(1);
   });
 });
+
+function withClient() {
+  const client = createQueryClient();
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>
+      <NetworkProvider>{children}</NetworkProvider>
+    </QueryClientProvider>
+  );
+  return { wrapper };
+}
+
+test('stored data that turns out to be the newest ends the waiting', async () => {
+  const stored = { lessons: ['你好'] };
+  markRetainedRead(stored, new NetworkError());
+  let answer = stored;
+  const queryFn = async () => answer;
+  const { result } = renderHook(() => {
+    const { data, error, isPending } = useQuery({ queryKey: ['course'], queryFn });
+    return { data, waiting: isReadWaiting({ data, error, isPending }) };
+  }, withClient());
+  await pass(10);
+  expect(result.current).toEqual({ data: stored, waiting: true });
+  answer = { lessons: ['你好'] };
+  await pass(10_000);
+  expect(result.current.waiting).toBe(false);
+  expect(result.current.data?.lessons).toBe(stored.lessons);
+});
+
+test.each([
+  [true, 1, 2],
+  [false, 0, 0],
+])(
+  'a read that is enabled (%s) is refreshed once at each return',
+  async (enabled, first, later) => {
+    renderHook(
+      () => useRefreshOnReturn(useQuery({ queryKey: ['list'], queryFn: server, enabled }), enabled),
+      withClient(),
+    );
+    await pass(10);
+    expect(server).toHaveBeenCalledTimes(first);
+    for (const foreground of [false, true]) act(() => networkState.update({ foreground }));
+    await pass(10);
+    expect(server).toHaveBeenCalledTimes(later);
+  },
+);

@@ -57,6 +57,11 @@ function share(rule: QueryObserverOptions['structuralSharing'], earlier: unknown
   return rule === false ? next : replaceEqualDeep(earlier, next);
 }
 
+function shallowCopy(data: unknown): unknown {
+  if (Array.isArray(data)) return [...data];
+  return data?.constructor === Object ? { ...data } : data;
+}
+
 /** Takes the caller's options merged with the client's defaults; gives those to replace. */
 export function visibleOptions(own: QueryObserverOptions, isVisible: () => boolean) {
   return {
@@ -69,8 +74,11 @@ export function visibleOptions(own: QueryObserverOptions, isVisible: () => boole
       isAppError(query.state.error) ? false : resolve(own.refetchInterval, query),
     structuralSharing: (earlier, next) => {
       const failure = retainedReadError(next);
-      const result = share(own.structuralSharing, earlier, next);
-      // Equal data keeps the earlier object, which must then carry the new answer's mark.
+      const shared = share(own.structuralSharing, earlier, next);
+      // Equal data keeps the earlier object, but a screen notices another mark only on a new one.
+      // Where the answer is the earlier object itself, its mark may have been put there just now.
+      const markChanged = failure !== (next === earlier ? undefined : retainedReadError(earlier));
+      const result = shared === earlier && markChanged ? shallowCopy(shared) : shared;
       markRetainedRead(result, failure);
       return result;
     },

@@ -1,3 +1,4 @@
+import { createListeners } from '../../core/state/store';
 import {
   byPriority,
   dedupeKeyOf,
@@ -36,8 +37,8 @@ export class FeedbackStore {
     modalId: null,
     screenReader: false,
   };
-  private readonly listeners = new Set<() => void>();
-  private readonly scopeListeners = new Set<() => void>();
+  private readonly listeners = createListeners();
+  private readonly scopeListeners = createListeners();
   private scope: FeedbackScope = { ownerEpoch: 0, routeEpoch: 0, routeKey: 'bootstrap' };
   private owner: string | null = null;
   private foreground = true;
@@ -55,19 +56,9 @@ export class FeedbackStore {
   readonly getScope = (): FeedbackScope => this.scope;
   readonly isForeground = (): boolean => this.foreground;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
-  readonly subscribeScope = (listener: () => void): (() => void) => {
-    this.scopeListeners.add(listener);
-    return () => {
-      this.scopeListeners.delete(listener);
-    };
-  };
+  readonly subscribeScope = this.scopeListeners.subscribe;
 
   readonly captureScope = (routeKey?: string): FeedbackScope => ({
     ...this.scope,
@@ -248,11 +239,11 @@ export class FeedbackStore {
 
   private boundary(): void {
     this.clear();
-    for (const listener of this.scopeListeners) listener();
+    this.scopeListeners.notify();
   }
 
   private emit(): void {
-    for (const listener of this.listeners) listener();
+    this.listeners.notify();
   }
 
   private publish(change: Partial<FeedbackSnapshot>): void {

@@ -1,8 +1,17 @@
 import { accountPalettes } from './palettes/account';
+import { alphabetPalettes } from './palettes/alphabet';
+import { chatConversationPalettes } from './palettes/chatConversation';
+import { chatListPalettes } from './palettes/chatList';
+import { communityPalettes } from './palettes/community';
 import { coursePalettes } from './palettes/courses';
+import { discoveryPalettes } from './palettes/discovery';
+import { explanationPalettes } from './palettes/explanation';
+import { hanziPalettes } from './palettes/hanzi';
 import { learningPalettes } from './palettes/learning';
+import { profilePalettes } from './palettes/profile';
 import { sharedPalettes } from './palettes/shared';
 import { startupPalettes } from './palettes/startup';
+import { translationPalettes } from './palettes/translation';
 import { walletPalettes } from './palettes/wallet';
 import { ACCENT_ROLES, CONTEXT_ROLES, STATUS_ROLES, TINTED_ROLES } from './roles/hues';
 import { M3_ROLES } from './roles/m3';
@@ -30,6 +39,15 @@ export const COLOR_ROLES = {
     ...accountPalettes,
     ...learningPalettes,
     ...coursePalettes,
+    ...translationPalettes,
+    ...explanationPalettes,
+    ...hanziPalettes,
+    ...alphabetPalettes,
     ...walletPalettes,
+    ...chatListPalettes,
+    ...communityPalettes,
+    ...chatConversationPalettes,
+    ...discoveryPalettes,
+    ...profilePalettes,
   },
 } as const;

@@ -6,6 +6,7 @@ import {
   type TextProps,
   type TextStyle,
 } from 'react-native';
+import { PressableText } from '../../platform/PressableText';
 import { CLAMPED_TEXT_SHOWS_NEXT_LINE, CLAMPED_TEXT_STYLE } from '../../platform/textClamp';
 import { useTheme } from '../theme/ThemeProvider';
 import { androidScaledTextStyle, controlTextInsets } from './fontScaling';
@@ -119,7 +120,7 @@ function ScriptAwareText({
   const runLook: RunLook = { ...text, ...platformScaling, typeface };
   const parts = Array.isArray(children) ? children : [children];
   const element = createElement(
-    Text,
+    rest.onLongPress || rest.onPressIn || rest.onPressOut ? PressableText : Text,
     {
       ...rest,
       key: `font-${fontScale}`,

@@ -32,6 +32,8 @@ export function fontFamilyForScript(script: TextScript, _weight?: string | numbe
   return script === 'latin' ? ROBOTO_FONT : SYSTEM_FONT;
 }
 
+export const hasLao = (text: string): boolean => /[\u0e80-\u0eff]/.test(text);
+
 const isChinese = codePointTest(
   '2e80-2e99 2e9b-2ef3 2f00-2fd5 3000-303f 3400-4dbf 4e00-9fff f900-fa6d fa70-fad9 ff00-ffef ' +
     '16fe2-16fe3 16ff0-16ff6 20000-2a6df 2a700-2b81d 2b820-2cead 2ceb0-2ebe0 2ebf0-2ee5d ' +

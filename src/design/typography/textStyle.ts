@@ -1,7 +1,12 @@
 import type { TextStyle } from 'react-native';
 import type { ThemeColors } from '../theme/resolveThemeColors';
 import { TYPOGRAPHY, type TypographyVariant } from './namedStyles';
-import { fontFamilyForScript, type TextScript, textScriptRuns } from './scripts';
+import {
+  fontFamilyForScript,
+  hasLao as hasLaoLetter,
+  type TextScript,
+  textScriptRuns,
+} from './scripts';
 import { type TextColorVariant, textColor } from './textColors';
 import type { TextScaling, TextTypeface } from './textContexts';
 import type { ScaledText } from './textMeasures';
@@ -65,11 +70,7 @@ const LAO_SIZES: Partial<Record<TypographyVariant, { fontSize: number; lineHeigh
   micro: { fontSize: 12, lineHeight: 18 },
 };
 
-const LAO = /[\u0e80-\u0eff]/;
-
-export function holdsLao(text: string): boolean {
-  return LAO.test(text);
-}
+export const holdsLao = hasLaoLetter;
 
 function roleStyle(role: TypographyRole, script: TextScript, look: TextLook): TextStyle {
   const style: TextStyle = resolveTypographyStyle(role, script);
@@ -107,10 +108,12 @@ export function resolveTextStyle(look: TextLook, situation: TextSituation): Reso
   if (color) style.color = color;
   Object.assign(style, own);
 
+  const { fontWeight } = style;
+  const face = own.fontFamily ? undefined : typeface?.(content, fontWeight);
   style.fontFamily =
-    own.fontFamily ??
-    typeface?.(content, style.fontWeight) ??
-    fontFamilyForScript(look.isNum ? 'latin' : lead, style.fontWeight);
+    own.fontFamily ?? face ?? fontFamilyForScript(look.isNum ? 'latin' : lead, fontWeight);
+  // A face is its weight already. Asked for it again, Android takes the system's font instead.
+  if (face) style.fontWeight = '400';
   if (role && hasLao) {
     style.lineHeight = textLineHeight(style.fontSize ?? 16, style.lineHeight ?? 24, true);
   }
@@ -130,7 +133,7 @@ export function resolveTextStyle(look: TextLook, situation: TextSituation): Reso
   return {
     style,
     lead,
-    fontWeight: style.fontWeight,
+    fontWeight,
     latinSpacing: spacing * growth,
     scaled: scaled !== undefined,
   };

@@ -17,13 +17,13 @@ export interface FeatureAccessRecord {
 
 const isActive = () => currentAppState() === 'active';
 
-/** Whether the server has a feature switched on, kept current while the screen is seen. */
-export function useFeatureAccess(feature: Feature): FeatureAccessRecord {
+/** Whether the server has a feature switched on, kept current while the screen is seen and it is wanted. */
+export function useFeatureAccess(feature: Feature, wanted = true): FeatureAccessRecord {
   const active = useSyncExternalStore(onAppStateChange, isActive, isActive);
   const { data, error, isPending, refetch } = useQuery({
     queryKey: featureAccessKey(feature),
     queryFn: ({ signal }) => readFeatureAccess(feature, signal),
-    enabled: active,
+    enabled: active && wanted,
     retry: false,
     staleTime: 0,
     refetchInterval: active && REFRESH_MS,

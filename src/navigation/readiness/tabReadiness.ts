@@ -3,6 +3,7 @@
 
 import { preloadRuntime } from '../../core/http/preloadRuntime';
 import type { TabTarget } from '../../core/query/preloadLeases';
+import { createListeners } from '../../core/state/store';
 
 export type { TabTarget };
 
@@ -65,18 +66,13 @@ export class TabReadiness {
   private readonly readers = new Map<string, () => TargetManifest>();
   private readonly requestedScenes = new Set<string>();
   private readonly laidOutScenes = new Set<string>();
-  private readonly sceneListeners = new Set<() => void>();
+  private readonly sceneListeners = createListeners();
   private revision = 0;
   private configured: readonly string[] = [];
   private current = '';
   private section: 'partner' | 'dates' = 'partner';
 
-  readonly subscribeScenes = (listener: () => void): (() => void) => {
-    this.sceneListeners.add(listener);
-    return () => {
-      this.sceneListeners.delete(listener);
-    };
-  };
+  readonly subscribeScenes = this.sceneListeners.subscribe;
 
   readonly sceneRevision = (): number => this.revision;
 
@@ -216,7 +212,7 @@ export class TabReadiness {
 
   private scenesChanged(): void {
     this.revision += 1;
-    for (const listener of [...this.sceneListeners]) listener();
+    this.sceneListeners.notify();
   }
 }
 

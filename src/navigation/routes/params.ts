@@ -37,7 +37,8 @@ export interface ChatPeerHint {
 
 export interface ChatDatePreview {
   readonly title: string;
-  readonly startAt: string;
+  /** Milliseconds since 1970. */
+  readonly startAt: number;
   readonly timeZone: string;
   readonly venue: string;
 }

@@ -38,6 +38,7 @@ test.each([
   ['social/posts/p1', FEW, 'MainTabs[learn-zh] > SocialCommunity > SocialPost postId="p1"'],
   ['social/edit/gender', FORMAL, 'MainTabs[community] > SocialEditor > SocialField field="gender"'],
   ['social/edit/bio', FORMAL, 'MainTabs[community] > SocialField field="bio"'],
+  ['//dates', FORMAL, 'MainTabs[discover section="dates"]'],
   ['wallet', FORMAL, 'MainTabs[profile] > Wallet'],
   ['invite/abc', FORMAL, 'Referrals code="abc"'],
   ['invite', FORMAL, 'Referrals'],

@@ -9,7 +9,7 @@ import {
 } from '../../navigation/entries/tabEntries';
 import type { LearningRoute, RootRoute, TabRoute } from '../../navigation/routes/params';
 import { ANONYMOUS_ROUTES } from '../../navigation/routes/routeNames';
-import { profileDrawerFields } from '../../profile/profileDrawerFields';
+import { profileDrawerFields } from '../../profile/fields/profileDrawerFields';
 import { activeNavigation } from '../../startup/tabs/appNavigation';
 
 export type LinkState = PartialState<NavigationState>;

@@ -13,7 +13,8 @@ export function normalizeLinkPath(
   startRoute: TabRoute,
 ): string {
   const start = path.indexOf('?');
-  const place = start < 0 ? path : path.slice(0, start);
+  // The browser would take a path that begins with two slashes for the address of another host.
+  const place = (start < 0 ? path : path.slice(0, start)).replace(/\/{2,}/g, '/');
   const query = start < 0 ? '' : cleanQuery(path.slice(start + 1));
   const name = place.replace(/^\//, '').replace(/\/$/, '');
   const section = Object.hasOwn(SECTIONS, name) ? SECTIONS[name] : undefined;

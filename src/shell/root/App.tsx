@@ -1,25 +1,31 @@
 import { StatusBar } from '../../platform/StatusBar';
 import { holdSplash } from '../../platform/splash';
-import { StartupLoadingScreen } from '../../startup/screens/StartupLoadingScreen';
+import { StartupLoading, StartupLoadingHost } from '../../startup/screens/StartupLoading';
 import { useAppBootstrap } from '../../startup/useAppBootstrap';
+import { versionController } from '../../startup/version/appVersion';
+import { TapShieldRoot } from '../../ui/tapShield/TapShieldViews';
 import { AppProviders } from './AppProviders';
 import { ConfigIssueBanner } from './ConfigIssueBanner';
 
 holdSplash();
+// The answer travels while the first screen is drawn and stored content is read.
+versionController.checkAhead();
 
 export function App() {
   const { isReady, configIssues } = useAppBootstrap();
   return (
-    <>
+    <TapShieldRoot>
       <StatusBar style="dark" />
-      {isReady ? (
-        <>
-          <AppProviders />
-          <ConfigIssueBanner issues={configIssues} />
-        </>
-      ) : (
-        <StartupLoadingScreen />
-      )}
-    </>
+      <StartupLoadingHost>
+        {isReady ? (
+          <>
+            <AppProviders />
+            <ConfigIssueBanner issues={configIssues} />
+          </>
+        ) : (
+          <StartupLoading />
+        )}
+      </StartupLoadingHost>
+    </TapShieldRoot>
   );
 }

@@ -5,11 +5,13 @@ import {
   type Metrics,
   SafeAreaProvider,
 } from 'react-native-safe-area-context';
+import { ChatRealtimeProvider } from '../../chat/realtime/ChatRealtimeProvider';
 import { I18nProvider } from '../../core/i18n/I18nProvider';
 import { NetworkProvider } from '../../core/network/NetworkProvider';
 import { QueryClientProvider, queryClient } from '../../core/query';
 import { ToastHost } from '../../design/feedback/ToastHost';
 import { ThemeProvider } from '../../design/theme/ThemeProvider';
+import { UserLocationProvider } from '../../social/location/UserLocationProvider';
 import { AuthProvider } from '../../startup/auth/AuthProvider';
 import { StartupProvider } from '../../startup/presentation/StartupProvider';
 import { AppVersionGate } from '../../startup/version/AppVersionGate';
@@ -36,19 +38,23 @@ export function AppProviders({ children, onNavigationReady }: AppProvidersProps)
               <NetworkProvider>
                 <StartupProvider>
                   <AuthProvider>
-                    <AppUIProvider>
-                      <FeedbackLifecycle />
-                      <ErrorBoundary scope="navigation">
-                        {children ?? (
-                          <AppVersionGate>
-                            <RootNavigator onReady={onNavigationReady} />
-                          </AppVersionGate>
-                        )}
-                      </ErrorBoundary>
-                      <ToastHost />
-                      <FeedbackAlertHost />
-                      <PaymentChoiceHost />
-                    </AppUIProvider>
+                    <ChatRealtimeProvider>
+                      <UserLocationProvider>
+                        <AppUIProvider>
+                          <FeedbackLifecycle />
+                          <ErrorBoundary scope="navigation">
+                            {children ?? (
+                              <AppVersionGate>
+                                <RootNavigator onReady={onNavigationReady} />
+                              </AppVersionGate>
+                            )}
+                          </ErrorBoundary>
+                          <ToastHost />
+                          <FeedbackAlertHost />
+                          <PaymentChoiceHost />
+                        </AppUIProvider>
+                      </UserLocationProvider>
+                    </ChatRealtimeProvider>
                   </AuthProvider>
                 </StartupProvider>
               </NetworkProvider>

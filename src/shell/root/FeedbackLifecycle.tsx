@@ -2,15 +2,15 @@ import { useEffect, useLayoutEffect } from 'react';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { isScreenReaderEnabled, onScreenReaderChange } from '../../platform/accessibility';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
-import { useAuth } from '../../startup/auth/AuthContext';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { confirmationStore } from '../../ui/confirm/confirmationStore';
 
 /** Tells the passing messages whose they are, and whether anybody can see or hear them now. */
 export function FeedbackLifecycle(): null {
-  const { subjectId } = useAuth().session;
+  const account = useAccount();
 
   // Before the screen is drawn: what the first drawing of a new account says is already its own.
-  useLayoutEffect(() => feedbackStore.setOwner(subjectId), [subjectId]);
+  useLayoutEffect(() => feedbackStore.setOwner(account), [account]);
 
   useEffect(() => {
     let current = true;

@@ -10,7 +10,10 @@ import { ErrorBoundary } from './ErrorBoundary';
 // What the tree holds is tested on its own; here only its shape counts.
 jest.mock('../../startup/auth/AuthProvider', () => {
   const { AuthContext } = require('../../startup/auth/AuthContext');
-  const value = { session: { status: 'authenticated', subjectId: 'noy' } };
+  // For nobody the features' providers start nothing.
+  const session = { status: 'anonymous', subjectId: null };
+  const service = { getSnapshot: () => session, getGeneration: () => 0, subscribe: () => () => {} };
+  const value = { session, service };
   return {
     AuthProvider: ({ children }: { children: React.ReactNode }) => (
       <AuthContext value={value}>{children}</AuthContext>
@@ -26,6 +29,7 @@ jest.mock('../../platform/appState', () => ({
 }));
 jest.mock('../../startup/presentation/StartupProvider', () => ({
   StartupProvider: ({ children }: { children: React.ReactNode }) => children,
+  useStartupSnapshot: () => ({ account: null }),
 }));
 jest.mock('../../startup/version/AppVersionGate', () => ({ AppVersionGate: () => null }));
 jest.mock('../stack/RootNavigator', () => ({ RootNavigator: () => null }));

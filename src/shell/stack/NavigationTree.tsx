@@ -6,11 +6,12 @@ import {
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useMemo, useRef, useState } from 'react';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { DiscoveryChatTransitionProvider } from '../../discovery/transition/DiscoveryChatTransitionProvider';
 import type { LearningRoute, RootParams } from '../../navigation/routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../navigation/routes/routeNames';
+import { DiscoveryChatTransitionProvider } from '../../social/transition/DiscoveryChatTransitionProvider';
 import { type AppLinking, createLinking } from '../linking/createLinking';
-import { anonymousScreens, signedInScreens } from './rootScreens';
+import { anonymousScreens } from './anonymousScreens';
+import { signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
 
 const Stack = createNativeStackNavigator();
@@ -23,11 +24,12 @@ const ANONYMOUS_STACK = ANONYMOUS_ROUTES.map((name) => (
     options={routeOptions(name)}
   />
 ));
+// The table is read at the first use of a screen; only then do the features' own tables run.
 const SIGNED_IN_STACK = SIGNED_IN_ROUTES.map((name) => (
   <Stack.Screen
     key={name}
     name={name}
-    getComponent={signedInScreens[name]}
+    getComponent={() => signedInScreens[name]()}
     options={routeOptions(name)}
   />
 ));

@@ -9,6 +9,7 @@ import { RootNavigator } from './RootNavigator';
 const { Linking } = jest.requireActual<typeof import('react-native')>('react-native');
 
 /** Every screen shows only its name, so what is drawn is the stack from the bottom up. */
+jest.mock('./anonymousScreens', () => require('./rootScreens'));
 jest.mock('./rootScreens', () => {
   const { useRoute } = require('@react-navigation/native');
   const { Text } = require('react-native');
@@ -36,6 +37,10 @@ jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
 }));
 jest.mock('../../startup/snapshot/startupCache', () => ({
   startupCache: { setTab: (tab: string) => mockNow.tabs.push(tab) },
+}));
+jest.mock('../../platform/network', () => ({
+  readNetworkInformation: async () => ({ connected: true, reachable: true, type: 'wifi' }),
+  onNetworkChange: () => () => {},
 }));
 const mockPhaseListeners = new Set<() => void>();
 jest.mock('../../platform/appState', () => ({

@@ -21,6 +21,7 @@ import {
   AdvertisingVisitProvider,
   useCreateAdvertisingVisitScope,
 } from '../../translation/advertising/AdvertisingVisitProvider';
+import { tapShield } from '../../ui/tapShield/tapShield';
 import { createLinking } from '../linking/createLinking';
 import { learningRouteFor } from '../tabs/learningRoute';
 import { initialState } from './initialState';
@@ -51,6 +52,7 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
   const links = useRef<PendingDeepLink>(null);
   links.current ??= new PendingDeepLink(status === 'authenticated');
   const lastTreeKey = useRef<string>(null);
+  const topRoute = useRef<string>(undefined);
   const gaveUp = useRef(false);
   const notification = useRef<{ account: string; conversationId: string }>(null);
 
@@ -97,7 +99,11 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
 
   /** Tells who has to know where the person is now. */
   function reportPlace() {
-    visit.selectTab(isTranslationBranch(container.getRootState()));
+    const state = container.getRootState();
+    visit.selectTab(isTranslationBranch(state));
+    const top = state?.routes[state.index]?.key;
+    if (top !== topRoute.current) tapShield.raise();
+    topRoute.current = top;
     const route = container.getCurrentRoute();
     if (route) feedbackStore.setRoute(route.key);
     return route;

@@ -8,7 +8,7 @@ import { explanationScreens } from '../../explanation/screens';
 import { gamesScreens } from '../../games/screens';
 import { hanziScreens } from '../../hanzi/screens';
 import { learningScreens } from '../../learning/screens';
-import type { AnonymousRoute, SignedInRoute } from '../../navigation/routes/params';
+import type { SignedInRoute } from '../../navigation/routes/params';
 import type { Screens } from '../../navigation/routes/screenLoader';
 import { importedScreens } from '../../navigation/routes/UnavailablePage';
 import { noticesScreens } from '../../notices/screens';
@@ -40,10 +40,7 @@ const shellScreens = {
   NotFound: () => NotFoundScreen,
 } as const;
 
-/** For an anonymous session. */
-export const anonymousScreens: Screens<AnonymousRoute> = { ...accountScreens, ...walletScreens };
-
-/** For every other session. */
+/** For every session that is not anonymous. */
 export const signedInScreens: Screens<SignedInRoute> = {
   ...shellScreens,
   ...accountScreens,

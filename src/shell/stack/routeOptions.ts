@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { RootParams, RootRoute } from '../../navigation/routes/params';
-import { profileDrawerFields } from '../../profile/profileDrawerFields';
+import { profileDrawerFields } from '../../profile/fields/profileDrawerFields';
 
 type Options = NativeStackNavigationOptions;
 /** As the stack takes them: a record, or a function of what the route was opened with. */

@@ -5,12 +5,18 @@ import { Text } from 'react-native';
 import { Phone } from '../../design/testing';
 import type { RootParams, SignedInRoute } from '../../navigation/routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../navigation/routes/routeNames';
-import { anonymousScreens, signedInScreens } from './rootScreens';
+import { anonymousScreens } from './anonymousScreens';
+import { signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
 
 jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
   useNavigationPresentation: () => ({ account: 'me', learningLanguage: 'zh' }),
 }));
+/** Of a tab's page only its bar matters here. */
+jest.mock('../../profile/tab/ProfilePage', () => {
+  const { AppTopAppBar } = require('../../ui/appBar/AppTopAppBar');
+  return { ProfilePage: () => <AppTopAppBar variant="tab" /> };
+});
 
 test('every route has a screen, and keeps the same one', () => {
   const loaders = [

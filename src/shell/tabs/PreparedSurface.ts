@@ -1,6 +1,7 @@
 import { preloadRuntime } from '../../core/http/preloadRuntime';
 import { networkState } from '../../core/network/networkState';
 import type { ReadVisibilitySource } from '../../core/query/visibilitySources';
+import { createListeners } from '../../core/state/store';
 import { preparationAllowed } from './quietMoment';
 
 /** How long nothing must have changed before a scene is drawn ahead. */
@@ -24,7 +25,7 @@ export class PreparedSurface<View extends object> {
   /** Goes up whenever a preparation still under way has become worthless. */
   private generation = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
 
   constructor(
     private readonly native: SurfaceCalls<View>,
@@ -33,12 +34,7 @@ export class PreparedSurface<View extends object> {
     private readonly target: () => string,
   ) {}
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   readonly isReady = (): boolean => this.ready;
 
@@ -125,6 +121,6 @@ export class PreparedSurface<View extends object> {
   private setReady(ready: boolean): void {
     if (ready === this.ready) return;
     this.ready = ready;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 }

@@ -55,6 +55,10 @@ jest.mock('./TabPreloadController', () => {
     },
   };
 });
+jest.mock('../../account/reads/useAccountNumber', () => ({
+  useAccountNumber: () => ({ account: null }),
+}));
+jest.mock('../../social/queries/useSocialQuery', () => ({ useSocialData: () => undefined }));
 /** A page shows its route and opens the menu. */
 jest.mock('./tabPages', () => {
   const { useRoute } = require('@react-navigation/native');
@@ -217,10 +221,10 @@ test('an open menu counts as one interaction until it has gone', async () => {
   const held = () => preloadRuntime.foregroundInteractions() - before;
   const unmount = await open();
   await menu();
-  expect(screen.getByText('菜单')).toBeTruthy();
+  expect(screen.getByTestId('profile-row-settings')).toBeTruthy();
   expect(held()).toBe(1);
   await act(
-    async () => void fireEvent(screen.getByTestId('profile-home-sheet-modal'), 'requestClose'),
+    async () => void fireEvent(screen.getByTestId('profile-home-sheet'), 'accessibilityEscape'),
   );
   await pass(2000);
   expect(held()).toBe(0);

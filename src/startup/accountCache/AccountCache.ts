@@ -1,9 +1,10 @@
 // An encrypted store of JSON values that belongs to one account at a time. The record is written as
 // a whole, which takes a phone a second or more, so changes that arrive during a write go out
 // together with the next one.
+
+import { SerialQueue } from '../../core/async/SerialQueue';
 import { isRecord } from '../../core/http/envelope';
 import { createPace } from '../storage/pace';
-import { SerialQueue } from '../storage/SerialQueue';
 import { CacheKeyLostError, type SnapshotStorage } from '../storage/snapshotStorage';
 import {
   decodeRecord,
@@ -31,7 +32,8 @@ export type AccountCacheResult =
 export interface AccountCacheLease {
   valid(): boolean;
   read(key: string): Promise<AccountCacheResult>;
-  write(key: string, value: unknown): Promise<void>;
+  /** With `skipEqual`, a value that is stored already is not written again and keeps its time. */
+  write(key: string, value: unknown, options?: { readonly skipEqual?: boolean }): Promise<void>;
   remove(prefix: string): Promise<void>;
   keys(): Promise<string[]>;
 }
@@ -173,12 +175,14 @@ export class AccountCache {
           writtenAt: entry.writtenAt,
         };
       },
-      write: async (key, value) => {
+      write: async (key, value, { skipEqual = false } = {}) => {
         const text = JSON.stringify(value) as string | undefined;
         if (text === undefined) throw new TypeError('Only JSON values can be stored');
         await prepare();
         await this.change(check, (entries) =>
-          new Map(entries).set(key, encodeEntry(key, text, this.now())),
+          skipEqual && entries.get(key)?.valueText === text
+            ? entries
+            : new Map(entries).set(key, encodeEntry(key, text, this.now())),
         );
       },
       remove: async (prefix) => {

@@ -14,6 +14,7 @@ import { type AuthValue, useAuth } from './AuthContext';
 import { AuthProvider } from './AuthProvider';
 import { registerAccountCleanup } from './accountCleanup';
 import { authCopy } from './authCopy';
+import { type AccountScope, useAccountScope } from './useAccountScope';
 
 const mockSteps: string[] = [];
 jest.mock('../snapshot/startupCache', () => ({
@@ -47,6 +48,7 @@ type Failure = [status: number, code: string | null] | 'offline';
 let failures: Record<string, Failure | Promise<Failure>>;
 let disconnect: () => void;
 let auth: AuthValue;
+let scope: AccountScope;
 
 beforeAll(() => setLogLevel('error'));
 beforeEach(() => {
@@ -78,6 +80,7 @@ afterEach(() => disconnect());
 
 function Screen() {
   auth = useAuth();
+  scope = useAccountScope();
   return null;
 }
 
@@ -253,4 +256,25 @@ it('keeps copies for the account that is signed in', async () => {
     [MING, `lease of ${MING}`],
   ]);
   expect(mockSteps).toContain(`unbind ${NOY}`);
+});
+
+it('keeps the scope of an account through a failed renewal, and ends it for another', async () => {
+  await start();
+  const own = scope;
+  const standing = () => [scope === own, own.isCurrent(), own.canSend()];
+  expect([own.key, ...standing()]).toEqual([`${NOY}:0`, true, true, true]);
+
+  failures = { '/sessions/refresh': 'offline' };
+  for (let tries = 0; tries < 2; tries += 1) await act(auth.refreshSession);
+  expect([auth.session.subjectId, ...standing()]).toEqual([null, true, true, false]);
+  failures = {};
+  await act(auth.refreshSession);
+  expect(standing()).toEqual([true, true, true]);
+
+  account = MING;
+  await act(auth.refreshSession);
+  expect(standing()).toEqual([false, false, false]);
+  const other = scope;
+  await act(() => auth.signOut());
+  expect([other.isCurrent(), scope.account]).toEqual([false, null]);
 });

@@ -1,3 +1,4 @@
+import { pathSegment } from '../../core/http/checked';
 import { type HttpResponse, httpClient } from '../../core/http/httpClient';
 import { type ReferralFields, referralSource } from '../referral/referralSource';
 import { answerOf, bodyOf } from './checked';
@@ -41,7 +42,7 @@ async function withReferral(
 export const identityApi = {
   register: ({ kind, ...input }: Registration): Promise<TokenPair> =>
     withReferral((fields) => {
-      const path = `${ROOT}/registration/${encodeURIComponent(kind)}/confirm`;
+      const path = `${ROOT}/registration/${pathSegment(kind)}/confirm`;
       return httpClient.post(path, { ...input, ...fields }, SIGN_IN);
     }),
 
@@ -106,7 +107,7 @@ export const identityApi = {
   },
 
   async revokeDevice(installationId: string): Promise<void> {
-    await httpClient.post(`${ROOT}/me/devices/${encodeURIComponent(installationId)}/delete`);
+    await httpClient.post(`${ROOT}/me/devices/${pathSegment(installationId)}/delete`);
   },
 
   async switchLearningLanguage(language: Language): Promise<LearningProfile> {

@@ -70,6 +70,17 @@ test('a row that cannot be reached is tried five times in all, until the user dr
   expect(anchors.setAnchor).toHaveBeenCalledWith(KEY, 'row 7');
 });
 
+test('a list that is still drawing its rows after the last retry is tried again', () => {
+  const { anchor, list } = setUp({ id: 'row 40', offset: 0 });
+  for (let tries = 1; tries <= 5; tries += 1) {
+    jest.advanceTimersByTime(120);
+    anchor.scrollFailed(40, 100);
+  }
+  anchor.rowLaidOut('row 40', 9000);
+  jest.runOnlyPendingTimers();
+  expect(list.scrollToIndex).toHaveBeenCalledTimes(6);
+});
+
 test('a drag before the first frame wins', () => {
   const { anchor, list } = setUp({ id: 'row 40', offset: 0 });
   anchor.dragged();

@@ -120,6 +120,11 @@ export class ListAnchor {
 
   rowLaidOut(id: string, top: number): void {
     this.rowTops.set(id, top);
+    // A list that draws few rows at a time outlasts the retries; each row drawn brings it nearer.
+    if (this.isPending && !this.scrolling && this.retries >= MAX_RETRIES) {
+      this.cancelRetry();
+      this.retryTimer = setTimeout(() => this.scrollToTarget(), 0);
+    }
     this.save();
   }
 

@@ -10,13 +10,13 @@ export interface NavigationPresentation {
 
 /** While the session is still being restored, the account shown before stays. */
 export function presentationAccount(
-  session: Pick<SessionState, 'status' | 'subjectId'>,
+  session: Pick<SessionState, 'status' | 'subjectId' | 'interruptedSubjectId'>,
   snapshot: Pick<StartupSnapshot, 'account'>,
   previous: string | null = null,
 ): string | null {
   if (session.status === 'anonymous') return null;
   if (session.status === 'authenticated') return session.subjectId;
-  return previous ?? snapshot.account;
+  return previous ?? session.interruptedSubjectId ?? snapshot.account;
 }
 
 export function navigationPresentation(

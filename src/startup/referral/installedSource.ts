@@ -1,4 +1,9 @@
-import { dismissInstallSource, readInstallSource } from '../../platform/referralInstall';
+import { createListeners } from '../../core/state/store';
+import {
+  dismissInstallSource,
+  fetchInstallSource,
+  readInstallSource,
+} from '../../platform/referralInstall';
 
 /** An invitation that reached the phone together with the app. */
 export interface InstalledSource {
@@ -9,9 +14,13 @@ export interface InstalledSource {
 export function createInstalledSource(
   read: () => unknown = readInstallSource,
   saveDismissal: (id: string) => boolean = dismissInstallSource,
+  /** The phone's store answers a moment after the start. */
+  arrival?: () => Promise<void>,
 ) {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let source: InstalledSource | null | undefined;
+  /** Also holds for an invitation that is still on its way. */
+  let unwanted = false;
 
   function get(): InstalledSource | null {
     if (source === undefined) {
@@ -21,29 +30,41 @@ export function createInstalledSource(
       } catch {
         // An invitation is a courtesy: without it everything else works.
       }
+      if (!source) void awaitArrival();
     }
     return source;
   }
 
-  return {
-    get,
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
-    dismiss(): void {
-      const known = get();
-      if (!known) return;
-      if (!saveDismissal(known.id)) throw new Error('Cannot save installation source choice');
+  async function awaitArrival(): Promise<void> {
+    if (!arrival) return;
+    try {
+      await arrival();
+      source = parseSource(read());
+      if (source && unwanted) dismiss();
+    } catch {
+      // A phone without the store has no invitation; the next start asks again.
       source = null;
-      for (const listener of listeners) listener();
-    },
-  };
+    }
+    if (source) listeners.notify();
+  }
+
+  function dismiss(): void {
+    const known = get();
+    unwanted = true;
+    if (!known) return;
+    if (!saveDismissal(known.id)) throw new Error('Cannot save installation source choice');
+    source = null;
+    listeners.notify();
+  }
+
+  return { get, subscribe: listeners.subscribe, dismiss };
 }
 
-export const installedSource = createInstalledSource();
+export const installedSource = createInstalledSource(
+  readInstallSource,
+  dismissInstallSource,
+  fetchInstallSource,
+);
 
 function parseSource(value: unknown): InstalledSource | null {
   const { code, id } = (value ?? {}) as { code?: unknown; id?: unknown };

@@ -83,3 +83,24 @@ it('keeps everything when the phone cannot save the choice', () => {
   referral.consume('t');
   expect(referral.get()).toBeNull();
 });
+
+it.each([
+  ['is offered', false, SOURCE, []],
+  ['stays away from somebody who has decided meanwhile', true, null, [SOURCE.id]],
+])('an invitation that arrives after the start %s', async (_, decided, offered, dismissed) => {
+  let answer: unknown = null;
+  const saved: string[] = [];
+  const installed = createInstalledSource(
+    () => answer,
+    (id) => saved.push(id) > 0,
+    async () => {
+      await Promise.resolve();
+      answer = SOURCE;
+    },
+  );
+  const heard = new Promise<void>((resolve) => installed.subscribe(resolve));
+  expect(installed.get()).toBeNull();
+  if (decided) installed.dismiss();
+  await heard;
+  expect([installed.get(), saved]).toEqual([offered, dismissed]);
+});

@@ -1,3 +1,4 @@
+import { createListeners } from '../../core/state/store';
 import { installedSource } from './installedSource';
 
 export interface RewardSummary {
@@ -28,22 +29,17 @@ export function createReferralSource(
   installed: Pick<typeof installedSource, 'get' | 'dismiss'> = installedSource,
   now: () => number = Date.now,
 ) {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let held: ReferralConfirmation | null = null;
 
   function hold(next: ReferralConfirmation | null): void {
     held = next;
-    for (const listener of listeners) listener();
+    listeners.notify();
   }
 
   return {
     get: (): ReferralConfirmation | null => held,
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: listeners.subscribe,
 
     set(confirmation: ReferralConfirmation | null): void {
       if (!confirmation) installed.dismiss();

@@ -9,7 +9,7 @@ import { useBreathing } from './useBreathing';
 
 type StartupColors = ThemeColors['semantic']['startup'];
 
-interface StartupLoadingScreenProps {
+export interface StartupLoadingScreenProps {
   readonly colors?: StartupColors | undefined;
   readonly lang?: 'zh' | 'lo' | undefined;
   /** What the app is busy with. */

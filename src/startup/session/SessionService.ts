@@ -1,5 +1,8 @@
 // Owns the signed-in session. Work of different sessions may overlap, so each step that waited
 // checks the generation it began under, and all access to the secure store forms one queue.
+
+import { SerialQueue } from '../../core/async/SerialQueue';
+import { createListeners } from '../../core/state/store';
 import type { TokenStore } from '../../core/storage/tokenStore';
 import { identityApi } from '../identity/identityApi';
 import { loginMethodApi } from '../identity/loginMethodApi';
@@ -14,7 +17,6 @@ import type {
   Registration,
   TokenPair,
 } from '../identity/schemas';
-import { SerialQueue } from '../storage/SerialQueue';
 import type { IdentitySessionAdapter } from './identityAdapter';
 import {
   endsSession,
@@ -47,7 +49,7 @@ export class SessionService {
   pendingLink: PendingLink | null = null;
 
   private state: SessionState;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private generation = 0;
   private readonly credentials = new SerialQueue();
   private flight: Promise<void> | null = null;
@@ -73,12 +75,7 @@ export class SessionService {
   readonly getSnapshot = (): SessionState => this.state;
   readonly getGeneration = (): number => this.generation;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   readonly restore = (): Promise<void> => this.refresh().catch(ignore);
 
@@ -361,8 +358,12 @@ export class SessionService {
   }
 
   private publish(change: Partial<SessionState>): void {
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
+    const { subjectId, interruptedSubjectId } = this.state;
+    const next = { ...this.state, ...change };
+    const interrupted =
+      next.status === 'retryable' ? (subjectId ?? interruptedSubjectId) : undefined;
+    this.state = { ...next, interruptedSubjectId: interrupted };
+    this.listeners.notify();
   }
 
   private check(generation: number): void {

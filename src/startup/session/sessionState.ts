@@ -12,6 +12,8 @@ export interface SessionState {
   readonly hasStoredCredential: boolean;
   /** The signed-in account's user id; set only while authenticated. */
   readonly subjectId: string | null;
+  /** While retryable: who was signed in when the renewal failed, if anybody was in this run. */
+  readonly interruptedSubjectId?: string | undefined;
   readonly secureStorageAvailable: boolean;
   readonly learningDirection?: LearningProfile | null;
 }

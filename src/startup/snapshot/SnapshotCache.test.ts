@@ -302,6 +302,23 @@ describe('a discovery card that was passed', () => {
     expect((await stored()).entries).toHaveLength(1);
   });
 
+  test('does not wait behind a save that finds no idle moment', async () => {
+    jest.useFakeTimers();
+    Object.assign(globalThis, { requestIdleCallback: () => 0, cancelIdleCallback: () => {} });
+    try {
+      const { client, cache } = startApp(newPhone());
+      cache.confirm('A');
+      client.setQueryData(deckKey, deckOf('one', 'two'));
+      await jest.advanceTimersByTimeAsync(1100);
+      const consumed = cache.consumeCandidate('A', 'one');
+      await jest.advanceTimersByTimeAsync(1500);
+      expect(await consumed).toBe(true);
+    } finally {
+      jest.useRealTimers();
+      Object.assign(globalThis, { requestIdleCallback: undefined, cancelIdleCallback: undefined });
+    }
+  });
+
   test.each([
     ['fails', () => Promise.reject(new Error('disk'))],
     ['hangs', () => new Promise<void>(() => {})],

@@ -4,13 +4,15 @@
 // after the class, since only the case would tell it from its instance's file.)
 
 import { hashKey, type Query, type QueryClient } from '@tanstack/react-query';
+import { createLatest } from '../../core/async/latest';
+import { SerialQueue } from '../../core/async/SerialQueue';
 import { endsAccess } from '../../core/errors/appError';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { PublicImageCache } from '../../core/images/publicImageCache';
 import { yieldForStartupWork } from '../../core/images/yieldForStartupWork';
 import { queryByKey } from '../../core/query/queryByKey';
+import { createListeners } from '../../core/state/store';
 import { createPace } from '../storage/pace';
-import { SerialQueue } from '../storage/SerialQueue';
 import type { SnapshotStorage } from '../storage/snapshotStorage';
 import { ListAnchors } from './ListAnchors';
 import { orderedMedia } from './orderedMedia';
@@ -47,9 +49,23 @@ const FLUSH_DELAY_MS = 1000;
 const CONSUME_LIMIT_MS = 1500;
 const STRETCH_MS = 4;
 
+/** Fails as soon as the save is ended: an idle moment may be further away than a card can wait. */
+function yieldUnless(signal: AbortSignal): Promise<void> {
+  return new Promise((resolve, reject) => {
+    function done(): void {
+      signal.removeEventListener('abort', done);
+      if (signal.aborted) reject(new Error('Snapshot superseded'));
+      else resolve();
+    }
+    signal.addEventListener('abort', done);
+    if (signal.aborted) done();
+    else void yieldForStartupWork().then(done);
+  });
+}
+
 export class StartupCache {
   private state = INITIAL_STARTUP_SNAPSHOT;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private readonly writes = new SerialQueue();
   private epoch = 0;
   private revision = 0;
@@ -64,6 +80,8 @@ export class StartupCache {
   private persisted: ReadonlyMap<string, SnapshotEntry> = new Map();
   private readonly queries: QueryFollower;
   private readonly consumedCandidates = new Set<string>();
+  /** Ends the saves begun so far: a passed card waits behind them, and would erase them anyway. */
+  private readonly saves = createLatest();
   private timer: ReturnType<typeof setTimeout> | undefined;
   private unsubscribeMedia: (() => void) | undefined;
 
@@ -86,12 +104,7 @@ export class StartupCache {
 
   readonly getSnapshot = (): StartupSnapshot => this.state;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   /** Puts what an earlier run stored for the account into the query cache. */
   async restore(account: string | null): Promise<void> {
@@ -212,11 +225,13 @@ export class StartupCache {
     const { epoch, state } = this;
     const { account } = state;
     if (account === null) return this.writes.idle;
-    const isCurrent = () => epoch === this.epoch && account === this.state.account;
+    const { signal } = this.saves.current();
+    const isCurrent = () =>
+      epoch === this.epoch && account === this.state.account && !signal.aborted;
     return this.serial(async () => {
       if (!isCurrent()) return;
       if (this.savedRevision === this.revision) await this.saveTab(account, isCurrent);
-      else await this.saveSnapshot(account, isCurrent);
+      else await this.saveSnapshot(account, isCurrent, () => yieldUnless(signal));
     });
   }
 
@@ -228,22 +243,26 @@ export class StartupCache {
     if (isCurrent()) this.savedTab = tab;
   }
 
-  private async saveSnapshot(account: string, isCurrent: () => boolean): Promise<void> {
-    await yieldForStartupWork();
+  private async saveSnapshot(
+    account: string,
+    isCurrent: () => boolean,
+    giveWay: () => Promise<void>,
+  ): Promise<void> {
+    await giveWay();
     if (!isCurrent()) return;
     const { revision, selectedTab: tab } = this;
     const selection = selectEntries(this.selectionSource(account, tab));
-    const pace = createPace(STRETCH_MS);
+    const pace = createPace(STRETCH_MS, giveWay);
     let step = selection.next();
     while (!step.done) {
       await pace();
       if (!isCurrent()) return;
       step = selection.next();
     }
-    await yieldForStartupWork();
+    await giveWay();
     if (!isCurrent()) return;
     const { text, entries } = step.value;
-    await this.storage.write(text);
+    await this.storage.write(text, giveWay);
     if (!isCurrent()) return;
     this.savedRevision = revision;
     this.savedTab = tab;
@@ -310,6 +329,7 @@ export class StartupCache {
   async consumeCandidate(account: string, candidateId: string): Promise<boolean> {
     if (account !== this.state.account) return false;
     const { epoch } = this;
+    this.saves.cancel();
     this.consumedCandidates.add(candidateId);
     this.revision += 1;
     let erased = false;
@@ -386,7 +406,7 @@ export class StartupCache {
 
   private publish(state: StartupSnapshot): void {
     this.state = state;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 
   private changed(): void {

@@ -42,7 +42,8 @@ export class CacheKeyLostError extends Error {
 /** Keeps no state between calls: whoever owns a store runs its operations one at a time. */
 export interface SnapshotStorage {
   read(): Promise<string | null>;
-  write(text: string): Promise<void>;
+  /** `giveWay` is awaited between the stretches of the sealing; when it fails, nothing is written. */
+  write(text: string, giveWay?: () => Promise<void>): Promise<void>;
   /** A small record beside the text; it exists only together with the text's key. */
   readNavigation(): Promise<string | null>;
   writeNavigation(text: string): Promise<void>;
@@ -141,11 +142,11 @@ export function createSnapshotStorage(
   return {
     read: isStartup ? () => runFirst(read) : read,
 
-    async write(text) {
+    async write(text, giveWay) {
       const plain = new TextEncoder().encode(text);
       if (plain.length > maxBytes) throw new Error('Snapshot exceeds budget');
       const key = await readOrMakeKey();
-      const sealed = await seal(plain, key, await random(NONCE_BYTES), createPatientPace());
+      const sealed = await seal(plain, key, await random(NONCE_BYTES), createPatientPace(giveWay));
       const current = parseManifest(await values.getItem(names.main), maxChunks);
       const slot = current?.slot === 0 ? 1 : 0;
       const chunks = Math.ceil(sealed.length / CHUNK_LENGTH);

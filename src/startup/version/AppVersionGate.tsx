@@ -8,7 +8,7 @@ import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { StateView } from '../../ui/states/StateView';
 import { StartupReadOnlyContext } from '../presentation/readOnly';
 import { useStartupSnapshot } from '../presentation/StartupProvider';
-import { StartupLoadingScreen } from '../screens/StartupLoadingScreen';
+import { StartupLoading } from '../screens/StartupLoading';
 import { versionController } from './appVersion';
 import { gateOutcome } from './gateOutcome';
 import { VersionMetadataError } from './installedVersion';
@@ -90,7 +90,7 @@ export function AppVersionGate({
     );
   }
   return (
-    <StartupLoadingScreen
+    <StartupLoading
       testID="app-version-gate"
       colors={colors.semantic.startup}
       lang={lang}
@@ -102,7 +102,7 @@ export function AppVersionGate({
 /** Asks at the start, and again whenever the app comes to the front. */
 function useChecksInFront(controller: VersionController): void {
   useEffect(() => {
-    void controller.check();
+    controller.checkAtStart();
     let last = currentAppState();
     return onAppStateChange((state) => {
       if (state === 'active' && last !== 'active') void controller.check();

@@ -1,3 +1,4 @@
+import { createListeners } from '../../core/state/store';
 import { decisionKind, targetKey, type VersionDecision } from './versionDecision';
 
 export interface VersionSnapshot {
@@ -29,19 +30,15 @@ export class VersionController {
     error: null,
     dismissedTarget: null,
   };
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private running: Promise<void> | null = null;
+  private ahead = false;
 
   constructor(private readonly request: () => Promise<VersionDecision>) {}
 
   readonly getSnapshot = (): VersionSnapshot => this.snapshot;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   /** Starts a check or joins the running one. Never rejects: a failure is part of the snapshot. */
   readonly check = (): Promise<void> => {
@@ -57,6 +54,18 @@ export class VersionController {
     }
     return this.running;
   };
+
+  /** Starts the check of the app's start before the gate is there. */
+  checkAhead(): void {
+    this.ahead = true;
+    void this.check();
+  }
+
+  /** The gate's first check, which the one made ahead stands in for. */
+  checkAtStart(): void {
+    if (!this.ahead) void this.check();
+    this.ahead = false;
+  }
 
   readonly dismiss = (): void => {
     const { phase, decision } = this.snapshot;
@@ -77,6 +86,6 @@ export class VersionController {
 
   private publish(change: Partial<VersionSnapshot>): void {
     this.snapshot = { ...this.snapshot, ...change };
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 }

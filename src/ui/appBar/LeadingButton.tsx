@@ -6,6 +6,7 @@ import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../pressable/AppPressable';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/materialSymbols';
+import { tapShield } from '../tapShield/tapShield';
 import { BAR_TARGET } from './appBarLayout';
 
 const LABELS = {
@@ -78,7 +79,10 @@ export function BackButton({
       disabled={disabled}
       stateColor={button.feedbackColor}
       testID={button.testID}
-      onPress={button.onPress}
+      onPress={() => {
+        tapShield.raise();
+        button.onPress();
+      }}
       onLayout={label ? (event) => onLabelWidth(event.nativeEvent.layout.width) : undefined}
       style={[
         styles.target,

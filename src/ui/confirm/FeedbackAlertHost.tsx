@@ -11,6 +11,7 @@ import { AppButton } from '../button/AppButton';
 import { OverlayHeading } from '../overlays/OverlayHeading';
 import { focusOverlay } from '../overlays/overlayFocus';
 import { InlineFeedback } from '../states/InlineFeedback';
+import { WindowTapShield } from '../tapShield/TapShieldViews';
 import {
   type ConfirmationButton,
   type ConfirmationRequest,
@@ -101,6 +102,7 @@ export function AlertCard({ request }: { request: ConfirmationRequest }) {
           </ScrollView>
         </View>
       </View>
+      <WindowTapShield />
     </Modal>
   );
 }

@@ -1,3 +1,4 @@
+import { createListeners } from '../../core/state/store';
 import type { FeedbackScope } from '../../design/feedback/feedbackRules';
 import { type FeedbackStore, feedbackStore } from '../../design/feedback/feedbackStore';
 
@@ -33,19 +34,14 @@ type Feedback = Pick<FeedbackStore, 'captureScope' | 'isValid' | 'isForeground' 
  */
 export class ConfirmationStore {
   private requests: readonly ConfirmationRequest[] = [];
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private serial = 0;
 
   constructor(private readonly feedback: Feedback) {
     feedback.subscribeScope(() => this.clear());
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   readonly getSnapshot = (): readonly ConfirmationRequest[] => this.requests;
 
@@ -122,7 +118,7 @@ export class ConfirmationStore {
 
   private publish(requests: readonly ConfirmationRequest[]): void {
     this.requests = requests;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 }
 

@@ -85,7 +85,7 @@ export function AppNumberWheel({
           decelerationRate="fast"
           scrollEventThrottle={16}
           contentContainerStyle={{ paddingVertical: rowHeight }}
-          style={SNAPS}
+          style={WHEEL_SNAPS}
         >
           {values.map((choice) => (
             <WheelRow
@@ -144,8 +144,8 @@ const WheelRow = memo(function WheelRow(props: WheelRowProps) {
 
 /** A browser knows no snap interval, only places to stop at. */
 const onWeb = (style: object) => (Platform.OS === 'web' ? (style as ViewStyle) : undefined);
-const SNAPS = onWeb({ scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' });
-const ROW_SNAPS = onWeb({ scrollSnapAlign: 'center' });
+export const WHEEL_SNAPS = onWeb({ scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' });
+export const ROW_SNAPS = onWeb({ scrollSnapAlign: 'center' });
 
 const styles = StyleSheet.create({
   column: { flex: 1, minWidth: 0, gap: 8 },

@@ -205,7 +205,7 @@ export function AppPage({
 }
 
 /** A browser takes every scroll for a drag, even the one that shows the field just focused. */
-const KEYBOARD_DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
+export const KEYBOARD_DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 const HEADER_EDGES = ['top', 'left', 'right'] as const;
 

@@ -1,8 +1,7 @@
 import { type AppErrorKind, toAppError } from '../../core/errors/appError';
 import { toUserMessage } from '../../core/errors/messages';
-
-/** Picks the text in the interface language. */
-export type TextChooser = (zh: string, lo: string) => string;
+import { failureReason } from '../../core/errors/outcome';
+import type { TextChooser } from '../../core/i18n/useText';
 
 const LAO_TEXTS: Readonly<Record<AppErrorKind, string>> = {
   network: 'ເຊື່ອມຕໍ່ບໍ່ໄດ້. ກະລຸນາກວດອິນເຕີເນັດ ແລ້ວລອງໃໝ່.',
@@ -25,18 +24,9 @@ const CONFLICT_TEXTS = new Map<unknown, readonly [zh: string, lo: string]>([
   ],
 ]);
 
-const member = (value: unknown, name: string): unknown =>
-  typeof value === 'object' && value !== null
-    ? (value as Record<string, unknown>)[name]
-    : undefined;
-
-/** Some answers wrap their error in an envelope, some do not. */
-const reasonOf = (body: unknown): unknown =>
-  member(member(member(body, 'error'), 'details') ?? body, 'reason');
-
 /** One sentence for the user about any failure. */
 export function errorText(failure: unknown, text: TextChooser): string {
   const error = toAppError(failure);
-  const known = error.kind === 'conflict' && CONFLICT_TEXTS.get(reasonOf(error.details));
+  const known = error.kind === 'conflict' && CONFLICT_TEXTS.get(failureReason(error));
   return known ? text(...known) : text(toUserMessage(error), LAO_TEXTS[error.kind]);
 }

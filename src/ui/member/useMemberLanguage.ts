@@ -1,8 +1,8 @@
 import { useI18n } from '../../core/i18n/context';
-import type { TextChooser } from './errorText';
+import { textsFor } from '../../core/i18n/useText';
 
-const ZH = { isLao: false, locale: 'zh-CN', text: ((zh) => zh) as TextChooser } as const;
-const LO = { isLao: true, locale: 'lo-LA', text: ((_zh, lo) => lo) as TextChooser } as const;
+const ZH = { ...textsFor('zh'), locale: 'zh-CN' } as const;
+const LO = { ...textsFor('lo'), locale: 'lo-LA' } as const;
 
 /** The interface language: as a flag, as a locale, and as a chooser between two texts. */
 export const useMemberLanguage = () => (useI18n().lang === 'lo' ? LO : ZH);

@@ -12,6 +12,7 @@ import { useModalFeedback } from '../../design/feedback/useModalFeedback';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS } from '../../design/tokens';
+import { WindowTapShield } from '../tapShield/TapShieldViews';
 import { focusOverlay, type OverlayFocusRef, passesFocusTo, useOverlayFocus } from './overlayFocus';
 import { useHeldContent } from './useHeldContent';
 import { useReducedMotion } from './useReducedMotion';
@@ -95,6 +96,7 @@ export function DialogFrame({
           </Animated.View>
         </View>
       </KeyboardAvoidingView>
+      <WindowTapShield />
     </Modal>
   );
 }

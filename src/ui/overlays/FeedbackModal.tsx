@@ -1,4 +1,4 @@
-import { type ReactNode, use, useMemo, useState } from 'react';
+import { type ReactNode, use, useLayoutEffect, useMemo, useState } from 'react';
 import {
   type Animated,
   Modal,
@@ -11,6 +11,8 @@ import {
 } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useModalFeedback } from '../../design/feedback/useModalFeedback';
+import { WindowTapShield } from '../tapShield/TapShieldViews';
+import { tapShield } from '../tapShield/tapShield';
 import { SheetMotion } from './MovingPanels';
 import {
   SheetMotionContext,
@@ -96,6 +98,11 @@ export function FeedbackModal({
     [backdrop, position, slideFrom, bottomInsetExtraPadding, reduced, open, directManipulation],
   );
 
+  // A layer has no window of its own; the main window's shield lies over it.
+  useLayoutEffect(() => {
+    if (inline && requested) tapShield.raise();
+  }, [inline, requested]);
+
   if (inline) {
     if (!rendered && !waitsMounted) return null;
     return (
@@ -123,6 +130,7 @@ export function FeedbackModal({
         animationType={reduced ? 'none' : animationType}
       >
         {content}
+        <WindowTapShield />
       </Modal>
     );
   }
@@ -138,6 +146,7 @@ export function FeedbackModal({
       <SafeAreaProvider>
         <WindowSheet motion={motion}>{content}</WindowSheet>
       </SafeAreaProvider>
+      <WindowTapShield />
     </Modal>
   );
 }

@@ -1,3 +1,5 @@
+import { createListeners } from '../../core/state/store';
+
 /** A method id; the chooser shows any id it does not know as a bank card. */
 export type PaymentMethod = string;
 
@@ -16,21 +18,16 @@ export class PaymentChoiceStore {
   private pending: PendingPaymentChoice | null = null;
   private answer: PaymentMethod | null = null;
   private settle: ((answer: PaymentMethod | null) => void) | undefined;
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = createListeners();
   private serial = 0;
 
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
+  readonly subscribe = this.listeners.subscribe;
 
   readonly snapshot = (): PendingPaymentChoice | null => this.pending;
 
   /** Null when the person closed the sheet. Fails when nobody can be asked now. */
   readonly choose = async (methods: readonly PaymentMethod[]): Promise<PaymentMethod | null> => {
-    if (this.pending || methods.length === 0 || this.listeners.size === 0) {
+    if (this.pending || methods.length === 0 || this.listeners.count() === 0) {
       throw new Error('Payment selector unavailable');
     }
     this.serial += 1;
@@ -70,7 +67,7 @@ export class PaymentChoiceStore {
 
   private publish(pending: PendingPaymentChoice | null): void {
     this.pending = pending;
-    for (const listener of [...this.listeners]) listener();
+    this.listeners.notify();
   }
 }
 

@@ -1,0 +1,15 @@
+import { belongsTo } from './testSelection';
+
+test.each([
+  ['chat', 'src/chat/inbox/rows.test.ts', true],
+  ['chat', 'e2e/chat/inbox.journey.ts', true],
+  ['chat', 'sandbox/world/chat/Chat.test.ts', true],
+  ['chat', 'sandbox/routes/chatSocket.test.ts', true],
+  ['chat', 'src/dates/chat/rules.test.ts', false],
+  ['date', 'sandbox/dates.test.ts', false],
+  ['chat/inbox', 'e2e/chat/inbox.journey.ts', true],
+  ['chat/inbox', 'src/chat/voice/rules.test.ts', false],
+  ['sandbox', 'sandbox/server.test.ts', true],
+])('%s asks for %s: %s', (name, file, wanted) => {
+  expect(belongsTo(name, file)).toBe(wanted);
+});

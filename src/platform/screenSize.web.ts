@@ -1,0 +1,2 @@
+/** The screen is the monitor here, which says nothing about the page. */
+export const screenHeight = (): number | null => null;

@@ -1,0 +1,2 @@
+/** The phone's scroll views report the start and end of drags and flings by themselves. */
+export function reportScrollPhases(): void {}

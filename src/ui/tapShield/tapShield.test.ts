@@ -1,0 +1,18 @@
+import { createTapShield } from './tapShield';
+
+test('only the spot of a recent touch is shielded, and only for a moment', () => {
+  jest.useFakeTimers();
+  const shield = createTapShield();
+  const spot = { x: 20, y: 30 };
+  const afterRaise = (pause: number) => {
+    jest.advanceTimersByTime(pause);
+    shield.raise();
+    return shield.getSnapshot();
+  };
+  expect(afterRaise(0)).toBeNull();
+  shield.noteTouch(spot);
+  expect(afterRaise(400)).toBe(spot);
+  jest.advanceTimersByTime(300);
+  expect(shield.getSnapshot()).toBeNull();
+  expect(afterRaise(1000)).toBeNull();
+});

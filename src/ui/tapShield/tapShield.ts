@@ -1,0 +1,36 @@
+// The second of two quick taps lands on whatever the first has brought: the back arrow of the
+// screen beneath, the scrim of a new dialog. So the spot of a tap that brought something new takes
+// no touch for a moment. All the rest of the screen answers at once.
+import { createStore } from '../../core/state/store';
+
+export interface Spot {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Android's own limit for a double tap. */
+const SHIELD_MS = 300;
+/** What appears later than this after a touch was not brought by it, even on a slow phone. */
+const CAUSE_MS = 1000;
+
+export function createTapShield() {
+  const { getSnapshot, subscribe, set } = createStore<Spot | null>(null);
+  let lastTouch: { readonly spot: Spot; readonly at: number } | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return {
+    getSnapshot,
+    subscribe,
+    noteTouch(spot: Spot): void {
+      lastTouch = { spot, at: performance.now() };
+    },
+    /** Something new has appeared. Without a touch before it, as after a key, nothing is shielded. */
+    raise(): void {
+      if (!lastTouch || performance.now() - lastTouch.at > CAUSE_MS) return;
+      set(lastTouch.spot);
+      clearTimeout(timer);
+      timer = setTimeout(() => set(null), SHIELD_MS);
+    },
+  };
+}
+
+export const tapShield = createTapShield();
