@@ -5,11 +5,14 @@ import type { z } from 'zod';
 export interface FailureOptions {
   status?: number;
   reason?: string;
+  /** Further fields beside the reason. */
+  details?: Record<string, unknown>;
   retryAfterSeconds?: number;
 }
 
 /** Codes without an entry are answered as 409: a 401 would make the phone renew its token. */
 const STATUS: Record<string, number> = {
+  INVALID_ARGUMENT: 400,
   UNAUTHENTICATED: 401,
   TOKEN_EXPIRED: 401,
   SESSION_REVOKED: 401,
@@ -58,7 +61,7 @@ export function ok(c: Context, data: unknown = null): Response {
 
 export function refuse(c: Context, failure: Failure): Response {
   const id = requestId(c);
-  const { reason, retryAfterSeconds } = failure.options;
+  const { reason, details, retryAfterSeconds } = failure.options;
   const headers: Record<string, string> = { 'x-request-id': id };
   if (retryAfterSeconds !== undefined) headers['retry-after'] = String(retryAfterSeconds);
   return c.json(
@@ -66,7 +69,7 @@ export function refuse(c: Context, failure: Failure): Response {
       code: failure.code,
       request_id: id,
       message: failure.message,
-      error: { message: failure.message, details: reason ? { reason } : {} },
+      error: { message: failure.message, details: { ...details, ...(reason && { reason }) } },
     },
     failure.status as ContentfulStatusCode,
     headers,

@@ -4,9 +4,9 @@ import type { Codes } from './codes';
 import type { Session, Sessions } from './sessions';
 import type { Switches } from './switches';
 import type { Account } from './world/accounts';
-import type { World } from './world/world';
+import type { Ground, World } from './world/world';
 
-export interface Backend {
+export interface Backend extends Ground {
   world: World;
   sessions: Sessions;
   switches: Switches;
@@ -30,6 +30,16 @@ export function callerOf(backend: Backend, c: Context): Caller {
   const device = account.devices.find((item) => item.installation_id === session.installationId);
   if (device) device.last_seen_at = new Date(backend.now()).toISOString();
   return { account, session };
+}
+
+/** An account, or the key of a sample person such as "manivanh" or "xiaoyu", or an account's id. */
+export type Who = string | Account;
+
+export function accountOf({ world }: Pick<Backend, 'world'>, who: Who): Account {
+  if (typeof who !== 'string') return who;
+  const account = world.accounts.byId(world.people.find(({ key }) => key === who)?.id ?? who);
+  if (!account) throw new Failure('NOT_FOUND', `Nobody is called ${who}.`);
+  return account;
 }
 
 export function assertActive(account: Account): void {

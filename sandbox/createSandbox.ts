@@ -1,9 +1,11 @@
 import { Hono } from 'hono';
 import { Failure, refuse, requestId } from './answers';
 import type { Backend } from './backend';
+import { Clock } from './clock';
 import { Codes } from './codes';
 import { controlRoutes } from './control';
-import { IdempotentAnswers } from './idempotency';
+import { IdempotentAnswers, Replays } from './idempotency';
+import { Media } from './media/Media';
 import { families } from './routes/families';
 import { Sessions } from './sessions';
 import { type CallRule, Switches, withoutSecrets } from './switches';
@@ -17,9 +19,12 @@ export interface Sandbox extends Backend {
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export function createSandbox(options: { now?: () => number } = {}): Sandbox {
-  const now = options.now ?? Date.now;
+  const clock = new Clock(options.now);
+  const { now } = clock;
+  const ground = { clock, media: new Media(clock), replays: new Replays() };
   const backend: Backend = {
-    world: createWorld(now),
+    ...ground,
+    world: createWorld(ground),
     sessions: new Sessions(now),
     switches: new Switches(),
     codes: new Codes(now),
@@ -35,12 +40,16 @@ export function createSandbox(options: { now?: () => number } = {}): Sandbox {
   });
   app.notFound((c) => refuse(c, new Failure('NOT_FOUND', `Nothing lives at ${c.req.path}`)));
 
+  app.use((_, next) => {
+    clock.settle();
+    return next();
+  });
   app.use('/api/*', async (c, next) => {
     const key = c.req.header('idempotency-key');
     if (c.req.method !== 'POST' || !key) return next();
     const request = {
       scope: `${accountOf(c.req.header('authorization'))} ${c.req.path} ${key}`,
-      body: await c.req.text(),
+      body: await c.req.raw.clone().text(),
       id: requestId(c),
     };
     c.res = await idempotent.replay(request, async () => {
@@ -61,7 +70,13 @@ export function createSandbox(options: { now?: () => number } = {}): Sandbox {
   }
 
   async function handle(request: Request): Promise<Response> {
-    const { pathname, search } = new URL(request.url);
+    const response = await answer(request);
+    if (response.type !== 'error') response.headers.set('date', new Date(now()).toUTCString());
+    return response;
+  }
+
+  async function answer(request: Request): Promise<Response> {
+    const { origin, pathname, search } = new URL(request.url);
     if (!pathname.startsWith('/api/')) return app.fetch(request);
     const rule = backend.switches.take(request.method, pathname);
     const body = request.method === 'POST' ? await request.clone().text() : '';
@@ -75,6 +90,7 @@ export function createSandbox(options: { now?: () => number } = {}): Sandbox {
       body: withoutSecrets(parse(body)),
     });
     if (rule?.delayMs) await wait(rule.delayMs);
+    ground.media.origin = origin;
     const response =
       rule?.drop === 'before'
         ? Response.error()
@@ -96,7 +112,9 @@ function prepared(request: Request, wanted: NonNullable<CallRule['answer']>): Re
   if (wanted.retryAfterSeconds !== undefined) {
     headers['retry-after'] = String(wanted.retryAfterSeconds);
   }
-  const envelope = { code, request_id: id, data: wanted.data ?? null, message };
+  const { data = null, reason } = wanted;
+  const error = code === 'OK' ? {} : { error: { message, details: reason ? { reason } : {} } };
+  const envelope = { code, request_id: id, data, message, ...error };
   return Response.json(envelope, { status, headers });
 }
 

@@ -7,6 +7,12 @@ const language = z.enum(['lo', 'zh']);
 const nonce = z.string().regex(/^[\w-]{32,256}$/);
 const credential = z.string().min(1).max(16_384);
 
+/** A text that is not blank, of so many code points at most. */
+export const textOf = (limit: number) =>
+  z
+    .string()
+    .refine((text) => text.trim() !== '' && [...text].length <= limit, `1 to ${limit} characters`);
+
 export const otp = z.string().regex(/^\d{6}$/);
 export const password = z.string().min(8).max(128);
 export const phone = z.string().regex(/^\+[1-9]\d{6,14}$/);

@@ -2,6 +2,7 @@ import { readFileSync, statSync } from 'node:fs';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import { type AddressInfo, isIP } from 'node:net';
 import { extname, join, normalize } from 'node:path';
+import { createChatSockets } from './chatSocket';
 import { createSandbox, type Sandbox } from './createSandbox';
 
 const TYPES: Record<string, string> = {
@@ -14,6 +15,10 @@ const TYPES: Record<string, string> = {
   '.ico': 'image/x-icon',
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
+  '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
+  '.woff': 'font/woff',
+  '.mp3': 'audio/mpeg',
   '.wav': 'audio/wav',
 };
 
@@ -23,7 +28,7 @@ const LOCAL_PAGE = /^http:\/\/localhost:\d+$/;
 const CROSS_ORIGIN = {
   'access-control-allow-headers':
     'authorization, content-type, x-request-id, idempotency-key, x-client-platform, x-installation-id, x-learning-attempt-token, cache-control',
-  'access-control-expose-headers': 'x-request-id, retry-after',
+  'access-control-expose-headers': 'x-request-id, retry-after, date',
 };
 
 const BROKEN_ANSWER = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';
@@ -58,6 +63,15 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
     });
   });
 
+  const sockets = createChatSockets(sandbox);
+  server.on('upgrade', (incoming, line, head) => {
+    // No rule of the browser keeps a page from any socket, so its origin has to be looked at here.
+    const { host, origin = `http://${host}` } = incoming.headers;
+    const isOwnPage =
+      origin === `http://${host}` || (options.openToOrigins === true && LOCAL_PAGE.test(origin));
+    sockets.upgrade(incoming, line, head, isOwnName(host) && isOwnPage);
+  });
+
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
     // A stranger can have a name of theirs lead to this machine. To the browser, their page and this
     // server are then one site.
@@ -65,7 +79,7 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
       outgoing.writeHead(403).end();
       return;
     }
-    const address = new URL(incoming.url ?? '/', url);
+    const address = new URL(`http://${incoming.headers.host}${incoming.url ?? '/'}`);
     if (options.web && !/^\/(api|__sandbox)\//.test(address.pathname)) {
       return sendFile(options.web, address.pathname, outgoing);
     }
@@ -112,7 +126,7 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
     let body: Buffer | string = readFileSync(file);
     if (extension === '.js') body = body.toString('utf8').replaceAll(web.placeholder, url);
     if (extension === '.html') body = withInstallReferral(body.toString('utf8'));
-    const lasting = path.startsWith('/_expo/') || path.startsWith('/assets/');
+    const lasting = /^\/(_expo|assets|fonts)\//.test(path);
     outgoing.writeHead(200, {
       'content-type': TYPES[extension] ?? 'application/octet-stream',
       'cache-control': lasting ? 'public, max-age=31536000, immutable' : 'no-store',
@@ -138,11 +152,13 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
     server.listen(options.port ?? 0, '127.0.0.1', done);
   });
   url = `http://localhost:${(server.address() as AddressInfo).port}`;
+  sandbox.media.origin = url;
   return {
     url,
     sandbox,
     close: () =>
       new Promise((done) => {
+        sockets.close();
         server.close(() => done());
         server.closeAllConnections();
       }),

@@ -16,6 +16,7 @@ export const callRule = z.strictObject({
       status: z.int().min(200).max(599).optional(),
       code: z.string().optional(),
       message: z.string().optional(),
+      reason: z.string().optional(),
       retryAfterSeconds: z.number().optional(),
       data: z.unknown().optional(),
     })

@@ -75,11 +75,12 @@ export class Canvas {
     return this;
   }
 
-  png(): Uint8Array<ArrayBuffer> {
+  /** With a height, only so many rows from the top. */
+  png(height = this.size): Uint8Array<ArrayBuffer> {
     const { size, pixels } = this;
     const row = size * 3 + 1;
-    const raw = new Uint8Array(size * row);
-    for (let y = 0; y < size; y++) {
+    const raw = new Uint8Array(height * row);
+    for (let y = 0; y < height; y++) {
       // Each byte as its difference from the pixel to the left: flat colours become zeros.
       raw[y * row] = 1;
       for (let x = 0; x < size * 3; x++) {
@@ -89,7 +90,7 @@ export class Canvas {
     }
     const header = Buffer.alloc(13);
     header.writeUInt32BE(size, 0);
-    header.writeUInt32BE(size, 4);
+    header.writeUInt32BE(height, 4);
     header.set([8, 2, 0, 0, 0], 8);
     return new Uint8Array(
       Buffer.concat([
@@ -151,7 +152,7 @@ const TABLE = Uint32Array.from({ length: 256 }, (_, index) => {
   return value;
 });
 
-function chunk(type: string, data: Buffer): Buffer {
+export function chunk(type: string, data: Buffer): Buffer {
   const body = Buffer.concat([Buffer.from(type, 'latin1'), data]);
   let sum = 0xffffffff;
   for (const byte of body) sum = (TABLE[(sum ^ byte) & 255] ?? 0) ^ (sum >>> 8);

@@ -1,3 +1,4 @@
+import { createPeople } from '../world/people';
 import { blob, Canvas, ellipse, fade, type Outline, ring, stroke } from './canvas';
 
 type Hair = 'long' | 'bob' | 'bun' | 'short' | 'parted' | 'curly' | 'ponytail';
@@ -379,8 +380,14 @@ function flower(canvas: Canvas, x: number, y: number): void {
 export function lookOf(name: string): Look {
   const known = LOOKS[name];
   if (known) return known;
-  const all = Object.values(LOOKS);
+  const people = createPeople();
+  const genderOf = (key: string) => people.find((person) => person.key === key)?.gender;
+  const all = Object.entries(LOOKS);
+  const alike = all.filter(([key]) => genderOf(key) === genderOf(name));
   const seed = [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) >>> 0, 7);
-  const pick = (shift: number) => all[(seed >>> shift) % all.length] ?? (all[0] as Look);
-  return { ...pick(2), back: pick(5).back, clothes: pick(9).clothes };
+  const pick = (shift: number, from = alike.length > 0 ? alike : all) =>
+    from[(seed >>> shift) % from.length]?.[1] as Look;
+  const { back } = pick(5, all);
+  const { clothes, collar } = pick(9, all);
+  return { ...pick(2), hair: pick(13).hair, skin: pick(17, all).skin, back, clothes, collar };
 }

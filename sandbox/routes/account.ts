@@ -42,11 +42,10 @@ const same = (left: string, right: string) => left.toLowerCase() === right.toLow
 
 /** What a person changes about their own account: number, password, e-mail, phone, sign-in methods. */
 export function accountRoutes(app: Routes, backend: Backend): void {
-  const { world, codes, now } = backend;
+  const { world, codes, replays, now } = backend;
   const { accounts } = world;
   const numberProofs = new Map<string, NumberProof>();
   const methodChanges = new Map<string, MethodChange>();
-  const numberAnswers = new Map<string, { request: string; answer: object }>();
 
   // Account number
 
@@ -94,6 +93,27 @@ export function accountRoutes(app: Routes, backend: Backend): void {
     return ok(c, answer);
   });
 
+  function changeNumber(
+    account: Account,
+    target: string,
+    token: string,
+  ): AccountNumberChangeResult {
+    const shown = numberProofs.get(token);
+    const fits = shown?.accountId === account.id && shown.target === target;
+    if (!fits || shown.expiresAt <= now()) {
+      throw new Failure('ACCOUNT_NUMBER_PROOF_INVALID', 'Verify again.');
+    }
+    const changed = !same(account.number, target);
+    if (changed) {
+      assertChangeable(account, target);
+      account.number = target;
+      account.numberChangedAt = now();
+      account.legacyName = null;
+    }
+    numberProofs.delete(token);
+    return { ...numberRecord(account), changed };
+  }
+
   app.post(`${PATH}/account`, async (c) => {
     const { account } = callerOf(backend, c);
     const shape = z.strictObject({
@@ -102,29 +122,8 @@ export function accountRoutes(app: Routes, backend: Backend): void {
       idempotency_key: z.guid(),
     });
     const body = await bodyOf(c, shape);
-    const key = `${account.id} ${body.idempotency_key}`;
-    const request = `${body.account_number} ${body.proof_token}`;
-    const known = numberAnswers.get(key);
-    if (known && known.request !== request) {
-      throw new Failure('CONFLICT', 'The key was used for another change.');
-    }
-    if (known) return ok(c, known.answer);
-    const shown = numberProofs.get(body.proof_token);
-    const fits = shown?.accountId === account.id && shown.target === body.account_number;
-    if (!fits || shown.expiresAt <= now()) {
-      throw new Failure('ACCOUNT_NUMBER_PROOF_INVALID', 'Verify again.');
-    }
-    const changed = !same(account.number, body.account_number);
-    if (changed) {
-      assertChangeable(account, body.account_number);
-      account.number = body.account_number;
-      account.numberChangedAt = now();
-      account.legacyName = null;
-    }
-    numberProofs.delete(body.proof_token);
-    const answer: AccountNumberChangeResult = { ...numberRecord(account), changed };
-    numberAnswers.set(key, { request, answer });
-    return ok(c, answer);
+    const change = () => changeNumber(account, body.account_number, body.proof_token);
+    return ok(c, replays.once([account.id, 'number', body.idempotency_key], body, change));
   });
 
   // Password

@@ -1,3 +1,5 @@
+import { MORE_PEOPLE } from './morePeople';
+
 export type Learnable = 'zh' | 'lo';
 
 export interface SpokenLanguage {
@@ -12,7 +14,7 @@ export interface Person {
   key: string;
   /** In their own script. */
   name: string;
-  gender: 'female' | 'male';
+  gender: 'female' | 'male' | 'other';
   birthDate: string;
   city: string;
   countryCode: 'LA' | 'CN';
@@ -197,14 +199,14 @@ const PEOPLE: Omit<Person, 'id' | 'learns'>[] = [
 const idOf = (index: number) => `5eed0000-0000-4000-8000-${String(index + 1).padStart(12, '0')}`;
 
 export function createPeople(): Person[] {
-  return PEOPLE.map((person, index) => ({
+  return [...PEOPLE, ...MORE_PEOPLE].map((person, index) => ({
     ...person,
     id: idOf(index),
     learns: person.languages[0]?.code === 'lo' ? 'zh' : 'lo',
   }));
 }
 
-export function ageOf(person: Person, now: number): number {
+export function ageOf(person: Pick<Person, 'birthDate'>, now: number): number {
   const [year = 0, month = 0, day = 0] = person.birthDate.split('-').map(Number);
   const today = new Date(now);
   const before =

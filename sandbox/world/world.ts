@@ -1,22 +1,101 @@
+import type { Clock } from '../clock';
+import type { Replays } from '../idempotency';
+import type { Media } from '../media/Media';
 import { Accounts } from './accounts';
+import { Chat } from './chat/Chat';
+import { Realtime } from './chat/Realtime';
+import { Community } from './community/Community';
+import { Content } from './content/Content';
+import { Discovery } from './discovery/Discovery';
+import { Explanations } from './explanation/Explanations';
+import { ImageTranslations } from './explanation/ImageTranslations';
+import { Games } from './games/Games';
+import { HanziDictionary } from './hanzi/HanziDictionary';
+import { Learning } from './learning/Learning';
 import { createPeople, type Person } from './people';
 import { Platform } from './platform';
 import { Referrals } from './referrals';
+import { Reports } from './reports';
+import { Social } from './social/Social';
+import { Advertising } from './translation/advertising';
+import { TranslationJobs } from './translation/jobs';
+import type { TranslationRecords } from './translation/records';
+import { sampleTranslations } from './translation/samples';
+import { Translator } from './translation/translator';
 
-/** Everything the backend knows, kept in memory. Each API family adds its own part. */
-export interface World {
-  people: Person[];
-  accounts: Accounts;
-  platform: Platform;
-  referrals: Referrals;
+/** What every model may use. */
+export interface Ground {
+  clock: Clock;
+  media: Media;
+  replays: Replays;
 }
 
-export function createWorld(now: () => number): World {
-  const people = createPeople();
-  return {
-    people,
-    accounts: new Accounts(people, now()),
-    platform: new Platform(now),
-    referrals: new Referrals(people, now),
-  };
+/** Everything the backend knows, kept in memory. Each API family adds its own model. */
+export interface World {
+  readonly people: Person[];
+  readonly accounts: Accounts;
+  readonly platform: Platform;
+  readonly referrals: Referrals;
+  readonly social: Social;
+  readonly chat: Chat;
+  readonly discovery: Discovery;
+  readonly community: Community;
+  readonly reports: Reports;
+  readonly realtime: Realtime;
+  readonly content: Content;
+  readonly learning: Learning;
+  readonly games: Games;
+  readonly hanzi: HanziDictionary;
+  readonly advertising: Advertising;
+  readonly translator: Translator;
+  readonly translations: TranslationRecords;
+  readonly translationJobs: TranslationJobs;
+  readonly explanations: Explanations;
+  readonly imageTranslations: ImageTranslations;
+}
+
+const MODELS: { [Name in keyof World]: (world: World, ground: Ground) => World[Name] } = {
+  people: () => createPeople(),
+  accounts: (world, { clock }) => new Accounts(world.people, clock.startedAt),
+  platform: (_, { clock }) => new Platform(clock.now),
+  referrals: (world, { clock }) => new Referrals(world.people, clock.now),
+  social: (world, ground) => new Social(world, ground),
+  chat: (world, ground) => new Chat(world, ground),
+  discovery: (world) => new Discovery(world),
+  community: (world, { clock }) => new Community(world, clock),
+  reports: (world, { clock }) => new Reports(world, clock),
+  realtime: (_, ground) => new Realtime(ground),
+  content: (_, ground) => new Content(ground),
+  games: (world, ground) => new Games(world, ground),
+  learning: (world, { clock }) => new Learning(world, clock),
+  hanzi: (world, { media }) => new HanziDictionary(world, media),
+  advertising: (world, ground) => new Advertising(world, ground),
+  translator: (world) => new Translator(() => world.content.materials),
+  translations: sampleTranslations,
+  explanations: (world, { clock }) => new Explanations(world, clock),
+  imageTranslations: (world, { clock }) => new ImageTranslations(world, clock),
+  translationJobs: (world, { clock }) => new TranslationJobs(world, clock),
+};
+
+/** A model is made when it is first asked for, so that a test pays only for what it touches. */
+export function createWorld(ground: Ground): World {
+  const world = {} as World;
+  for (const [name, make] of Object.entries(MODELS)) {
+    let model: unknown;
+    let making = false;
+    Object.defineProperty(world, name, {
+      get() {
+        if (model) return model;
+        if (making) throw new Error(`world.${name} is asked for while it is being made.`);
+        making = true;
+        try {
+          model = make(world, ground);
+        } finally {
+          making = false;
+        }
+        return model;
+      },
+    });
+  }
+  return world;
 }
