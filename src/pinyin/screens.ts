@@ -1,6 +1,9 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { Screens } from '../navigation/routes/screenLoader';
 
 export const pinyinScreens: Screens<'Pinyin' | 'PinyinTable'> = {
-  Pinyin: notBuilt('Pinyin'),
-  PinyinTable: notBuilt('PinyinTable'),
+  Pinyin: () =>
+    (require('./lookup/PinyinScreen') as typeof import('./lookup/PinyinScreen')).PinyinScreen,
+  PinyinTable: () =>
+    (require('./table/PinyinTableScreen') as typeof import('./table/PinyinTableScreen'))
+      .PinyinTableScreen,
 };

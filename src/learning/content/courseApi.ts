@@ -1,0 +1,32 @@
+import { pathSegment } from '../../core/http/checked';
+import { httpClient } from '../../core/http/httpClient';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import type { CourseCategory, CourseOutline, CourseSummary } from './courseRecords';
+import type { LessonDocument } from './lessonRecords';
+import { readCachedContent } from './readCachedContent';
+
+const ROOT = '/api/v1/content';
+
+export const courseApi = {
+  async getCatalog(
+    learningLanguage?: LanguageCode,
+    category?: CourseCategory,
+  ): Promise<readonly CourseSummary[]> {
+    const { data } = await httpClient.get<{ items: readonly CourseSummary[] }>(`${ROOT}/courses`, {
+      query: { learningLanguage, category },
+    });
+    return data.items;
+  },
+
+  async getStructure(courseId: string): Promise<CourseOutline> {
+    const path = `${ROOT}/courses/${pathSegment(courseId)}/structure`;
+    return (await httpClient.get<CourseOutline>(path)).data;
+  },
+
+  getLessonContent(lessonId: string, courseId?: string): Promise<LessonDocument> {
+    return readCachedContent(`lesson:${courseId ?? ''}:${lessonId}`, async () => {
+      const path = `${ROOT}/lessons/${pathSegment(lessonId)}/content`;
+      return (await httpClient.get<LessonDocument>(path, { query: { courseId } })).data;
+    });
+  },
+};

@@ -1,0 +1,64 @@
+// Content that all learners share: the bilingual dictionary and knowledge items. These records are
+// open: what the server adds to them reaches the screens.
+import { z } from 'zod';
+import { languageSchema } from './material';
+
+const directionSchema = z.enum(['zh_lo', 'lo_zh']);
+export type DictionaryDirection = z.infer<typeof directionSchema>;
+
+const localizedTextSchema = z.looseObject({
+  text: z.string(),
+  language: languageSchema.optional(),
+});
+export type LocalizedText = z.infer<typeof localizedTextSchema>;
+
+const senseSchema = z.looseObject({
+  sense_id: z.guid(),
+  order: z.number(),
+  definitions: z.array(localizedTextSchema).optional(),
+  translations: z.array(localizedTextSchema).optional(),
+  examples: z
+    .array(z.looseObject({ source_text: z.string(), target_text: z.string().nullish() }))
+    .optional(),
+});
+export type DictionarySense = z.infer<typeof senseSchema>;
+
+export const dictionaryEntrySchema = z.looseObject({
+  entry_id: z.guid(),
+  headword: z.string(),
+  homograph_no: z.number(),
+  dictionary: z.looseObject({
+    dictionary_id: z.guid(),
+    name: z.string(),
+    direction: directionSchema,
+  }),
+  snapshot: z.looseObject({
+    pronunciations: z.array(localizedTextSchema).optional(),
+    senses: z.array(senseSchema).optional(),
+  }),
+});
+export type DictionaryEntry = z.infer<typeof dictionaryEntrySchema>;
+
+export const dictionaryPageSchema = z.object({
+  items: z.array(dictionaryEntrySchema),
+  next_cursor: z.string().nullable(),
+});
+
+export const knowledgeDetailSchema = z.looseObject({
+  id: z.guid(),
+  language: languageSchema,
+  type: z.string(),
+  revisionId: z.guid().nullable(),
+  detail: z.record(z.string(), z.unknown()),
+  meanings: z.array(z.looseObject({ language: z.string(), definition: z.string() })),
+  translations: z.array(z.looseObject({ language: z.string(), text: z.string() })),
+  examples: z.array(
+    z.looseObject({
+      sentenceId: z.guid(),
+      display: z.string(),
+      romanization: z.string().nullish(),
+    }),
+  ),
+  pronunciation: z.looseObject({ text: z.string().nullable() }).nullable(),
+});
+export type KnowledgeDetail = z.infer<typeof knowledgeDetailSchema>;

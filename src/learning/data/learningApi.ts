@@ -1,0 +1,94 @@
+import type { z } from 'zod';
+import { UnknownError } from '../../core/errors/appError';
+import { answerChecker, pathSegment } from '../../core/http/checked';
+import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import {
+  type BookmarkFilter,
+  bookmarkCollectionSchema,
+  bookmarkSchema,
+  bookmarkStatesSchema,
+  collectionTotalsSchema,
+  cursorPageSchema,
+  type SearchHistoryInput,
+  searchHistoryEntrySchema,
+  translationBookmarkSchema,
+} from './learningRecords';
+
+const ROOT = '/api/v1/learning';
+const answerOf = answerChecker('Invalid learning response');
+
+/** None for the first page. */
+export type Cursor = string | null | undefined;
+
+export const pageQuery = (cursor: Cursor) => ({ cursor, limit: 20 });
+
+export async function readChecked<Schema extends z.ZodType>(
+  schema: Schema,
+  path: string,
+  options: HttpCallOptions,
+): Promise<z.infer<Schema>> {
+  return answerOf(schema, await httpClient.get(path, options));
+}
+
+const bookmarkPage = cursorPageSchema(bookmarkSchema);
+const historyPage = cursorPageSchema(searchHistoryEntrySchema);
+const translationPage = cursorPageSchema(translationBookmarkSchema);
+
+export const learningApi = {
+  bookmarks: (cursor?: Cursor, signal?: AbortSignal) =>
+    readChecked(bookmarkPage, `${ROOT}/bookmarks`, { query: pageQuery(cursor), signal }),
+
+  collectionBookmarks: ({ q, category }: BookmarkFilter, cursor?: Cursor, signal?: AbortSignal) =>
+    readChecked(bookmarkCollectionSchema, `${ROOT}/bookmarks`, {
+      query: { q, category, ...pageQuery(cursor) },
+      signal,
+    }),
+
+  collectionSummary: (language: LanguageCode, signal?: AbortSignal) =>
+    readChecked(collectionTotalsSchema, `${ROOT}/bookmarks/summary`, {
+      query: { language },
+      signal,
+    }),
+
+  async bookmarked(contentId: string): Promise<boolean> {
+    const answer = await httpClient.post(
+      `${ROOT}/bookmarks/resolve`,
+      { contentIds: [contentId] },
+      { background: true },
+    );
+    const { items } = answerOf(bookmarkStatesSchema, answer);
+    const item = items.find((each) => each.contentId === contentId);
+    if (item) return item.bookmarked;
+    throw new UnknownError('Invalid bookmark response', { code: 'INVALID_RESPONSE_SHAPE' });
+  },
+
+  async setBookmark(contentId: string, on: boolean): Promise<void> {
+    const path = `${ROOT}/bookmarks/${pathSegment(contentId)}`;
+    await (on ? httpClient.post(path, {}) : httpClient.post(`${path}/delete`));
+  },
+
+  history: (cursor?: Cursor, signal?: AbortSignal) =>
+    readChecked(historyPage, `${ROOT}/dictionary/history`, { query: pageQuery(cursor), signal }),
+
+  /** The caller keeps the key for every retry of the same record. */
+  async recordHistory(input: SearchHistoryInput, key: string): Promise<void> {
+    await httpClient.post(`${ROOT}/dictionary/history`, input, {
+      headers: { 'Idempotency-Key': key },
+    });
+  },
+
+  async clearHistory(): Promise<void> {
+    await httpClient.post(`${ROOT}/dictionary/history/clear`, {});
+  },
+
+  translationBookmarks: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
+    readChecked(translationPage, `${ROOT}/translation-bookmarks`, {
+      query: { ...pageQuery(cursor), q },
+      signal,
+    }),
+
+  async removeTranslationBookmark(bookmarkId: string): Promise<void> {
+    await httpClient.post(`${ROOT}/translation-bookmarks/${pathSegment(bookmarkId)}/remove`, {});
+  },
+};

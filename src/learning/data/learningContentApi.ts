@@ -1,0 +1,38 @@
+import { pathSegment } from '../../core/http/checked';
+import {
+  type DictionaryDirection,
+  type DictionaryEntry,
+  dictionaryEntrySchema,
+  dictionaryPageSchema,
+  type KnowledgeDetail,
+  knowledgeDetailSchema,
+} from './contentRecords';
+import { type Cursor, pageQuery, readChecked } from './learningApi';
+import type { CursorPage } from './learningRecords';
+
+const ROOT = '/api/v1/content';
+
+export const learningContentApi = {
+  async search(
+    q: string,
+    direction: DictionaryDirection,
+    cursor?: Cursor,
+    signal?: AbortSignal,
+  ): Promise<CursorPage<DictionaryEntry>> {
+    const page = await readChecked(dictionaryPageSchema, `${ROOT}/dictionary/search`, {
+      query: { q, direction, ...pageQuery(cursor) },
+      signal,
+    });
+    return { items: page.items, nextCursor: page.next_cursor };
+  },
+
+  async entry(entryId: string, signal?: AbortSignal): Promise<DictionaryEntry> {
+    const path = `${ROOT}/dictionary/entries/${pathSegment(entryId)}`;
+    return readChecked(dictionaryEntrySchema, path, { signal });
+  },
+
+  async knowledge(contentId: string, signal?: AbortSignal): Promise<KnowledgeDetail> {
+    const path = `${ROOT}/knowledge/${pathSegment(contentId)}`;
+    return readChecked(knowledgeDetailSchema, path, { signal });
+  },
+};

@@ -1,0 +1,98 @@
+// The learner's own records: bookmarks and the dictionary's search history.
+import { z } from 'zod';
+import { contentAudioSchema, languageSchema } from './material';
+
+export interface CursorPage<Item> {
+  readonly items: readonly Item[];
+  /** Null on the last page. */
+  readonly nextCursor: string | null;
+}
+
+export const cursorPageSchema = <Item extends z.ZodType>(item: Item) =>
+  z.object({ items: z.array(item), nextCursor: z.string().nullable() });
+
+const count = z.int().nonnegative();
+const optionalText = z.string().nullable();
+
+export const availabilitySchema = z.enum(['current', 'disabled', 'archived', 'unavailable']);
+export type ContentAvailability = z.infer<typeof availabilitySchema>;
+
+const bookmarkContentSchema = z.looseObject({
+  id: z.guid(),
+  language: languageSchema.nullable(),
+  type: optionalText,
+  display: optionalText.optional(),
+});
+export type BookmarkContent = z.infer<typeof bookmarkContentSchema>;
+
+export const bookmarkSchema = z.object({
+  contentId: z.guid(),
+  createdAt: z.string(),
+  availability: availabilitySchema,
+  content: bookmarkContentSchema.nullable(),
+  presentation: z
+    .object({
+      meaning: optionalText,
+      pronunciation: optionalText,
+      pronunciationKind: z.enum(['romanization', 'pinyin', 'ipa']).nullable(),
+      topic: optionalText,
+      audio: contentAudioSchema,
+    })
+    .optional(),
+});
+export type LearningBookmark = z.infer<typeof bookmarkSchema>;
+
+export const bookmarkCollectionSchema = cursorPageSchema(bookmarkSchema).extend({ total: count });
+export type BookmarkCollectionPage = z.infer<typeof bookmarkCollectionSchema>;
+
+export interface BookmarkFilter {
+  readonly q?: string | undefined;
+  readonly category?: string | undefined;
+}
+
+export const bookmarkStatesSchema = z.object({
+  items: z.array(z.object({ contentId: z.guid(), bookmarked: z.boolean() })),
+});
+export type BookmarkStates = z.infer<typeof bookmarkStatesSchema>;
+
+export const collectionTotalsSchema = z.object({
+  language: languageSchema,
+  bookTotal: count,
+  learnedTotal: count,
+});
+export type CollectionTotals = z.infer<typeof collectionTotalsSchema>;
+
+export const searchHistoryEntrySchema = z.object({
+  queryText: z.string(),
+  searchedAt: z.string(),
+  selectedContentId: z.guid().nullable(),
+  selectedEntryId: z.guid().nullable(),
+  availability: availabilitySchema.nullable(),
+});
+export type SearchHistoryEntry = z.infer<typeof searchHistoryEntrySchema>;
+
+export type SearchHistoryInput = Pick<
+  SearchHistoryEntry,
+  'queryText' | 'selectedContentId' | 'selectedEntryId'
+>;
+
+export const translationBookmarkSchema = z.object({
+  id: z.guid(),
+  bookmarkId: z.guid(),
+  bookmarkSide: z.enum(['source', 'target']).nullish(),
+  speechId: z.guid().nullable(),
+  sourceSpeechId: z.guid().nullable(),
+  audioUrl: z.url().nullable(),
+  sourceAudioUrl: z.url().nullable(),
+  audioContentType: optionalText,
+  sourceAudioContentType: optionalText,
+  source: z.string(),
+  translation: z.string(),
+  sourceLanguage: languageSchema,
+  targetLanguage: languageSchema,
+  target: languageSchema,
+  bookmarked: z.boolean(),
+  hasAudio: z.boolean(),
+  simulated: z.boolean(),
+});
+export type TranslationBookmark = z.infer<typeof translationBookmarkSchema>;

@@ -1,0 +1,61 @@
+// Every learning read and write belongs to the account and session generation that were shown when
+// it began. A session that is being restored is still theirs: its work waits instead of ending.
+import type { Observable } from '../../core/state/store';
+import type { AccountScope } from '../../startup/auth/useAccountScope';
+import type { SessionState } from '../../startup/session/sessionState';
+
+export interface LearningScope {
+  /** "account:generation", the second member of every learning query key. */
+  readonly key: string;
+  /** Signed in and past the read-only start, when the scope was made: a value to draw with. */
+  readonly authenticated: boolean;
+  /** False after a sign-out and for another account. */
+  readonly current: () => boolean;
+  /** `authenticated` at this very moment, for a controller that outlives a restore. */
+  readonly canSend: () => boolean;
+  /** Resolves once no stored sign-in is being restored. */
+  readonly whenRestored: () => Promise<void>;
+}
+
+export function createLearningScope(
+  owner: Pick<AccountScope, 'key' | 'isCurrent' | 'canSend'>,
+  session: Observable<Pick<SessionState, 'status'>>,
+  authenticated: boolean,
+): LearningScope {
+  function isSettled(): boolean {
+    const { status } = session.getSnapshot();
+    return status === 'authenticated' || status === 'anonymous' || !owner.isCurrent();
+  }
+  return {
+    key: owner.key,
+    authenticated,
+    current: owner.isCurrent,
+    canSend: owner.canSend,
+    whenRestored: () =>
+      new Promise((resolve) => {
+        if (isSettled()) return resolve();
+        const stop = session.subscribe(() => {
+          if (!isSettled()) return;
+          stop();
+          resolve();
+        });
+      }),
+  };
+}
+
+export function superseded(): Error {
+  return Object.assign(new Error('Learning request superseded'), { code: 'SESSION_SUPERSEDED' });
+}
+
+/** Runs a request for a scope. Whatever becomes of it after the scope has ended is superseded. */
+export async function scoped<Result>(
+  scope: LearningScope,
+  task: () => Promise<Result>,
+): Promise<Result> {
+  await scope.whenRestored();
+  if (!scope.current()) throw superseded();
+  const [outcome] = await Promise.allSettled([task()]);
+  if (!scope.current()) throw superseded();
+  if (outcome.status === 'rejected') throw outcome.reason;
+  return outcome.value;
+}

@@ -1,0 +1,75 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet, View } from 'react-native';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { AppText } from '../../design/typography/AppText';
+import { AppPressable } from '../../ui/pressable/AppPressable';
+import { decompositionCopy } from './decompositionCopy';
+
+interface CloseButtonProps {
+  readonly language: LanguageCode;
+  readonly onPress: () => void;
+}
+
+export function CloseButton({ language, onPress }: CloseButtonProps) {
+  const { secondary } = useTheme().colors.semantic.decomposition;
+  return (
+    <AppPressable
+      role="button"
+      aria-label={decompositionCopy[language].close}
+      onPress={onPress}
+      style={styles.button}
+    >
+      <X size={22} color={secondary} />
+    </AppPressable>
+  );
+}
+
+interface SheetBarProps {
+  readonly title: string;
+  readonly language: LanguageCode;
+  readonly onBack?: (() => void) | undefined;
+  readonly onClose: () => void;
+}
+
+export function SheetBar({ title, language, onBack, onClose }: SheetBarProps) {
+  const { ink } = useTheme().colors.semantic.decomposition;
+  return (
+    <View style={[styles.bar, !onBack && styles.withoutBack]}>
+      {onBack && (
+        <AppPressable
+          role="button"
+          aria-label={decompositionCopy[language].back}
+          onPress={onBack}
+          style={styles.button}
+        >
+          <ChevronLeft size={24} color={ink} />
+        </AppPressable>
+      )}
+      <AppText
+        role="heading"
+        bold
+        m3Role="titleMedium"
+        isLao={language === 'lo'}
+        style={[styles.title, { color: ink }]}
+      >
+        {title}
+      </AppText>
+      <CloseButton language={language} onPress={onClose} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6, paddingTop: 8 },
+  withoutBack: { paddingLeft: 20 },
+  title: { flex: 1 },
+  button: {
+    width: 48,
+    height: 48,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,50 @@
+import { useMemo } from 'react';
+import { useI18n } from '../../core/i18n/context';
+import { useQuery } from '../../core/query';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
+import { courseApi } from '../content/courseApi';
+import { scoped } from '../data/learningScope';
+import { useFocusRead } from '../data/useFocusRead';
+import { useLearningScope } from '../data/useLearningScope';
+import { courseProgressApi } from '../progress/courseProgressApi';
+import { resumeTarget, sortCourses } from './expressionCourses';
+
+/** The expression courses in their order. Nothing is read for an account that learns Lao. */
+export function useExpressionCourses() {
+  const { session, isAuthenticated } = useAuth();
+  const { learningLanguage } = useI18n();
+  const { account, generation } = useAccountScope();
+  const scope = useLearningScope();
+  const direction = isAuthenticated ? session.learningDirection?.learning_language : undefined;
+  const eligible = (direction ?? learningLanguage) === 'zh';
+
+  const catalogKey = ['chinese-expression-courses', account ?? 'guest', generation];
+  const catalog = useQuery({
+    queryKey: catalogKey,
+    queryFn: () => scoped(scope, () => courseApi.getCatalog('zh', 'basic_expression')),
+    enabled: eligible,
+    retry: false,
+  });
+  useFocusRead(catalogKey, catalog.refetch, eligible);
+
+  const recentKey = ['chinese-expression-recent', scope.key];
+  const recent = useQuery({
+    queryKey: recentKey,
+    queryFn: () => scoped(scope, () => courseProgressApi.recent('zh')),
+    enabled: eligible && isAuthenticated,
+    retry: false,
+  });
+  useFocusRead(recentKey, recent.refetch, eligible && isAuthenticated);
+
+  const listed = eligible && !catalog.error ? catalog.data : undefined;
+  const courses = useMemo(() => sortCourses(listed ?? []), [listed]);
+  return {
+    eligible,
+    catalog,
+    /** False while the read is pending or has failed: the list is empty then, but not known to be. */
+    known: listed !== undefined,
+    courses,
+    resume: recent.error ? null : resumeTarget(recent.data, courses),
+  };
+}

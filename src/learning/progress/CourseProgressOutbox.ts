@@ -1,0 +1,113 @@
+// Positions and completions are stored first and sent later, oldest first, each under the key that
+// it was queued with. So a dead network or a closed app neither loses a record nor counts it twice.
+import { SerialQueue } from '../../core/async/SerialQueue';
+import { isAppError } from '../../core/errors/appError';
+import type { TextStore } from '../../platform/textStores';
+import type { LessonCompletion, OutboxItem } from './progressRecords';
+
+/** Sends one record, and gives the server's answer to a completion. */
+export type OutboxWrite = (item: OutboxItem) => Promise<LessonCompletion | undefined>;
+
+/** The server has judged this very record; the ones behind it need not wait. */
+const isRefusal = (failure: unknown) =>
+  isAppError(failure) && ['validation', 'conflict', 'not_found'].includes(failure.kind);
+
+export class CourseProgressOutbox {
+  readonly key: string;
+  /** Oldest first. */
+  pending: readonly OutboxItem[] = [];
+  /** The answers to completions sent in this run, by their keys. */
+  readonly results = new Map<string, LessonCompletion>();
+
+  private loaded = false;
+  private readonly changes = new SerialQueue();
+  private lastChange: Promise<void> = Promise.resolve();
+  private flight: Promise<void> | null = null;
+
+  constructor(
+    owner: string,
+    private readonly storage: Pick<TextStore, 'getItem' | 'setItem'>,
+  ) {
+    this.key = `course-progress:v1:${owner}`;
+  }
+
+  load(): Promise<void> {
+    return this.change(() => this.readOnce());
+  }
+
+  enqueue(item: OutboxItem): Promise<void> {
+    return this.change(async () => {
+      // What an earlier run has left must not be written over.
+      await this.readOnce();
+      await this.store(this.appended(item));
+    });
+  }
+
+  /** A second flush waits for the running one, and shares its failure. */
+  async flush(isCurrent: () => boolean, write: OutboxWrite): Promise<void> {
+    while (this.flight) await this.flight;
+    this.flight = this.sendAll(isCurrent, write).finally(() => {
+      this.flight = null;
+    });
+    await this.flight;
+  }
+
+  private async sendAll(isCurrent: () => boolean, write: OutboxWrite): Promise<void> {
+    await this.lastChange;
+    let refusal: unknown;
+    for (const item of this.pending) {
+      if (!isCurrent()) return;
+      if (!this.pending.includes(item)) continue;
+      let completion: LessonCompletion | undefined;
+      try {
+        completion = await write(item);
+      } catch (failure) {
+        if (!isRefusal(failure)) throw failure;
+        refusal ??= failure;
+        continue;
+      }
+      if (!isCurrent()) return;
+      await this.change(async () => {
+        await this.store(this.pending.filter(({ key }) => key !== item.key));
+        if (item.kind === 'complete' && completion) this.results.set(item.key, completion);
+      });
+    }
+    if (refusal) throw refusal;
+  }
+
+  /** A position takes the place of the session's last one, unless that may be on the wire. */
+  private appended(item: OutboxItem): OutboxItem[] {
+    const { pending } = this;
+    const last = pending.at(-1);
+    const replaces =
+      item.kind === 'position' &&
+      last?.kind === 'position' &&
+      last.body.sessionId === item.body.sessionId &&
+      last.body.courseId === item.body.courseId &&
+      !(this.flight && pending.length === 1);
+    if (!replaces) return [...pending, item];
+    const reachedEnd = item.body.reachedEnd || last.body.reachedEnd;
+    return [...pending.slice(0, -1), { ...item, body: { ...item.body, reachedEnd } }];
+  }
+
+  private async readOnce(): Promise<void> {
+    if (this.loaded) return;
+    const text = await this.storage.getItem(this.key);
+    if (text) {
+      const stored: unknown = JSON.parse(text);
+      if (!Array.isArray(stored)) throw new Error('学习同步记录损坏');
+      this.pending = stored;
+    }
+    this.loaded = true;
+  }
+
+  private async store(queue: readonly OutboxItem[]): Promise<void> {
+    await this.storage.setItem(this.key, JSON.stringify(queue));
+    this.pending = queue;
+  }
+
+  private change(work: () => Promise<void>): Promise<void> {
+    this.lastChange = this.changes.run(work);
+    return this.lastChange;
+  }
+}

@@ -1,0 +1,130 @@
+import { connectSandbox } from '../../../sandbox/testing';
+import { revisionOf } from '../../../sandbox/world/content/ids';
+import { setLogLevel } from '../../core/logging/logger';
+import { settle, testScope } from '../data/testing';
+import { CourseProgressOutbox } from './CourseProgressOutbox';
+import { courseProgressApi as api } from './courseProgressApi';
+import { createLessonProgress } from './lessonProgress';
+import { syncProgress } from './sendProgress';
+import { memoryTextStore } from './testing';
+
+beforeAll(() => setLogLevel('error'));
+
+const LESSONS = '/api/v1/learning/lessons/*';
+
+function setUp() {
+  const { sandbox } = connectSandbox();
+  const { switches } = sandbox;
+  const session = testScope();
+  const storage = memoryTextStore();
+  const outbox = new CourseProgressOutbox('owner', storage);
+  const course = sandbox.world.content.courses.named('restaurant');
+
+  async function open(index: number) {
+    const lesson = course.lessons[index];
+    if (!lesson) throw new Error('The course has no such lesson.');
+    const { id } = lesson;
+    const progress = createLessonProgress({
+      scope: session.scope,
+      api,
+      outbox,
+      lesson: { courseId: course.id, id, revisionId: revisionOf(lesson) },
+    });
+    await progress.start();
+    const readToEnd = () => progress.position(lesson.sections[0]?.instanceId ?? '', null, true);
+    return { ...progress, id, readToEnd };
+  }
+  const accepted = () =>
+    switches.calls
+      .filter(({ method, status }) => method === 'POST' && status === 200)
+      .map(({ path }) => path.split('/').at(-1));
+  return { ...session, switches, storage, outbox, course, open, accepted };
+}
+
+test('a lesson resumes where it was left, and completes once, after its end', async () => {
+  const { open, course, accepted } = setUp();
+  const lesson = await open(1);
+  expect(lesson.getSnapshot().resumePosition).toMatchObject({ lessonId: lesson.id });
+
+  await lesson.complete();
+  lesson.readToEnd();
+  lesson.readToEnd();
+  await Promise.all([lesson.complete(), lesson.complete()]);
+  lesson.position('later', null, false);
+  await lesson.flush();
+  expect(accepted()).toEqual(['start', 'progress', 'complete']);
+  expect(lesson.getSnapshot()).toMatchObject({
+    pending: false,
+    completion: { nextLessonId: course.lessons[2]?.id },
+  });
+  expect((await open(0)).getSnapshot()).toMatchObject({ ready: true, resumePosition: null });
+});
+
+test('a completion whose answer was lost is sent again under its key', async () => {
+  const { open, switches } = setUp();
+  const lesson = await open(1);
+  const path = `/api/v1/learning/lessons/${lesson.id}/complete`;
+  switches.add({ path, times: 1, drop: 'after' });
+  lesson.readToEnd();
+  await settle();
+  await lesson.flush();
+  await lesson.complete();
+  expect(lesson.getSnapshot()).toMatchObject({ pending: true, completion: null });
+  await lesson.flush();
+  expect(lesson.getSnapshot()).toMatchObject({ pending: false, error: null, completion: {} });
+  expect(new Set(switches.callsOf(path).map((call) => call.idempotencyKey)).size).toBe(1);
+});
+
+describe('with a refused record in the queue', () => {
+  async function withRefusedRecord() {
+    const world = setUp();
+    const body = { courseId: 'gone', revisionId: 'r', sessionId: 's', sequence: 1 };
+    await world.outbox.enqueue({ key: 'refused', kind: 'complete', lessonId: 'gone', body });
+    return world;
+  }
+
+  test('the next lesson still completes', async () => {
+    const lesson = await (await withRefusedRecord()).open(1);
+    lesson.readToEnd();
+    await lesson.complete();
+    expect(lesson.getSnapshot()).toMatchObject({
+      pending: true,
+      error: expect.any(Error),
+      completion: { courseCompleted: false },
+    });
+  });
+
+  test('the tab still learns that other records have gone through', async () => {
+    const { open, outbox, switches } = await withRefusedRecord();
+    const lesson = await open(1);
+    switches.add({ path: LESSONS, drop: 'before' });
+    lesson.readToEnd();
+    await lesson.complete();
+    switches.reset();
+    expect(await syncProgress(outbox, api, () => true)).toBe(true);
+    expect(await syncProgress(outbox, api, () => true)).toBe(false);
+  });
+});
+
+test('a failed start keeps its error through the next flush, until it is tried again', async () => {
+  const { open, switches } = setUp();
+  switches.add({ path: LESSONS, times: 1, drop: 'before' });
+  const lesson = await open(1);
+  await lesson.flush();
+  expect(lesson.getSnapshot()).toMatchObject({ ready: false, error: { kind: 'network' } });
+  await lesson.start();
+  expect(lesson.getSnapshot()).toMatchObject({ ready: true, error: null });
+});
+
+test('a completion that could not be stored can be asked for again', async () => {
+  const { open, storage } = setUp();
+  const lesson = await open(1);
+  lesson.readToEnd();
+  await settle();
+  await lesson.flush();
+  storage.setItem.mockRejectedValueOnce(new Error('disk full'));
+  await lesson.complete();
+  expect(lesson.getSnapshot()).toMatchObject({ error: { message: 'disk full' }, completion: null });
+  await lesson.complete();
+  expect(lesson.getSnapshot()).toMatchObject({ error: null, completion: {} });
+});

@@ -1,0 +1,50 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo } from 'react';
+import { useController } from '../../core/state/useController';
+import { useAccount } from '../../startup/auth/useAccountScope';
+import type { LessonDocument } from '../content/lessonRecords';
+import { useLearningScope } from '../data/useLearningScope';
+import { accountOutbox } from './accountOutbox';
+import { courseProgressApi } from './courseProgressApi';
+import { startFlushTimer } from './flushTimer';
+import { createLessonProgress, type LessonProgressHandle } from './lessonProgress';
+
+export type { LessonProgressHandle };
+
+/** Starts a reading session at every focus. A lesson that was only read again keeps its session. */
+export function useLessonProgress(
+  courseId: string | undefined,
+  lesson: Pick<LessonDocument, 'id' | 'revisionId'> | null | undefined,
+): LessonProgressHandle {
+  const scope = useLearningScope();
+  const account = useAccount();
+  const [state, progress] = useController(
+    () =>
+      createLessonProgress({
+        scope,
+        api: courseProgressApi,
+        outbox: account === null ? null : accountOutbox(account),
+        lesson:
+          courseId && lesson ? { courseId, id: lesson.id, revisionId: lesson.revisionId } : null,
+      }),
+    [scope.key, courseId, lesson?.id, lesson?.revisionId],
+  );
+
+  useEffect(() => {
+    if (!scope.authenticated) return undefined;
+    void progress.proceed();
+    return startFlushTimer(progress.flush);
+  }, [progress, scope.authenticated]);
+
+  useFocusEffect(
+    useCallback(() => {
+      void progress.start();
+      return progress.leave;
+    }, [progress]),
+  );
+
+  return useMemo(() => {
+    const { position, complete, start, flush, restorationFailed } = progress;
+    return { ...state, position, complete, retry: start, flush, restorationFailed };
+  }, [state, progress]);
+}

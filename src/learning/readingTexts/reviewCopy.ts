@@ -1,0 +1,46 @@
+const zh = {
+  fixed: '每轮最多10项；不足10项按实际内容练习',
+  due: '到期复习',
+  weak: '待巩固',
+  passed: '本轮通过',
+  deferred: '仍待巩固',
+  tail: '当前只剩这一项需要巩固，可再练一次或留待复习。',
+  retryTail: '再练一次',
+  deferTail: '留待复习',
+  next: '下次复习',
+  issue: '内容问题反馈',
+  issueTitle: '反馈内容问题',
+  audio_mismatch: '音频与内容不符',
+  annotation_incorrect: '标注或释义有误',
+  playback_abnormal: '播放异常',
+  description: '补充说明（可选，最多1000字）',
+  submit: '提交反馈',
+  issueSuccess: '反馈已提交',
+  issuePending: '说明已保存，正在确认提交结果；可以继续练习。',
+  issueFailed: '提交未完成，说明已保留。',
+};
+
+const lo: typeof zh = {
+  fixed: 'ຮອບລະບໍ່ເກີນ 10 ລາຍການ',
+  due: 'ຄົບກຳນົດທົບທວນ',
+  weak: 'ຕ້ອງຝຶກຊ້ຳ',
+  passed: 'ຜ່ານຮອບນີ້',
+  deferred: 'ຍັງຕ້ອງຝຶກ',
+  tail: 'ເຫຼືອລາຍການນີ້ ຝຶກຊ້ຳ ຫຼື ໄວ້ທົບທວນ',
+  retryTail: 'ຝຶກອີກຄັ້ງ',
+  deferTail: 'ໄວ້ທົບທວນ',
+  next: 'ທົບທວນຕໍ່ໄປ',
+  issue: 'ແຈ້ງບັນຫາ',
+  issueTitle: 'ແຈ້ງບັນຫາ',
+  audio_mismatch: 'ສຽງບໍ່ກົງເນື້ອຫາ',
+  annotation_incorrect: 'ຄຳອະທິບາຍຜິດ',
+  playback_abnormal: 'ຫຼິ້ນສຽງຜິດປົກກະຕິ',
+  description: 'ຄຳອະທິບາຍເພີ່ມ (ສູງສຸດ 1000 ຕົວ)',
+  submit: 'ສົ່ງ',
+  issueSuccess: 'ສົ່ງແລ້ວ',
+  issuePending: 'ບັນທຶກແລ້ວ ສາມາດຝຶກຕໍ່ໄດ້',
+  issueFailed: 'ສົ່ງບໍ່ສຳເລັດ ເກັບຂໍ້ມູນໄວ້ແລ້ວ',
+};
+
+/** Review rounds. The categories of a reported problem are keys as they are sent. */
+export const reviewCopy = { zh, lo } as const;
