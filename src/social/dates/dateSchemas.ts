@@ -1,0 +1,89 @@
+import { z } from 'zod';
+
+export const DATE_ACTIVITIES = ['meal', 'coffee', 'walk', 'movie', 'language_exploration'] as const;
+export const DATE_BILLS = ['split', 'host_pays', 'decide_together'] as const;
+
+export type DateActivity = (typeof DATE_ACTIVITIES)[number];
+export type DateBill = (typeof DATE_BILLS)[number];
+
+const placeId = z.string().regex(/^[A-Za-z0-9_-]{1,256}$/);
+const latitude = z.number().min(-90).max(90);
+const longitude = z.number().min(-180).max(180);
+const age = z.int().min(18).max(100);
+const regionId = z.string().min(1);
+
+export const datePlaceSchema = z.strictObject({
+  id: placeId,
+  name: z.string().trim().min(1).max(500),
+  address: z.string().max(1000),
+  latitude,
+  longitude,
+  // West and east are not ordered: a box may cross the 180° meridian.
+  bounds: z
+    .strictObject({ south: latitude, west: longitude, north: latitude, east: longitude })
+    .refine(({ south, north }) => south <= north),
+});
+
+export type DatePlace = z.infer<typeof datePlaceSchema>;
+
+/** YYYY-MM-DD, and a day that the calendar has. */
+export function isCalendarDate(text: string): boolean {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return false;
+  const midnight = new Date(`${text}T00:00:00Z`);
+  return !Number.isNaN(midnight.getTime()) && midnight.toISOString().startsWith(text);
+}
+
+const calendarDate = z.string().refine(isCalendarDate);
+
+const dateFiltersSchema = z
+  .object({
+    when: z.enum(['today', 'tomorrow', 'weekend', 'range']),
+    date_from: calendarDate,
+    date_to: calendarDate,
+    format: z.enum(['1v1', '2v2']),
+    place_id: placeId,
+    activities: z.array(z.enum(DATE_ACTIVITIES)).min(1).max(5),
+    bills: z.array(z.enum(DATE_BILLS)).min(1).max(3),
+    region: z
+      .object({ country: regionId, admin1: regionId.optional(), city: regionId.optional() })
+      .refine(({ admin1, city }) => city === undefined || admin1 !== undefined),
+    max_distance_km: z.int().min(1).max(100),
+    age_min: age,
+    age_max: age,
+    gender: z.enum(['male', 'female', 'other']),
+    pair_gender: z.enum(['twoMen', 'twoWomen', 'mixed']),
+  })
+  .partial()
+  .refine(({ when, date_from: from, date_to: to }) =>
+    when === 'range'
+      ? from !== undefined && to !== undefined && from <= to
+      : from === undefined && to === undefined,
+  )
+  .refine(({ age_min: min, age_max: max }) =>
+    min === undefined || max === undefined ? min === max : min <= max,
+  );
+
+export const dateSettingsSchema = z.object({
+  sort: z.enum(['upcoming', 'newest', 'nearest']),
+  filters: dateFiltersSchema,
+});
+
+export type DateSettings = z.infer<typeof dateSettingsSchema>;
+export type DateFilters = DateSettings['filters'];
+
+export function defaultDateSettings(): DateSettings {
+  return { filters: {}, sort: 'upcoming' };
+}
+
+const ACTIVITY_OF_TITLE = new Map<string, DateActivity>([
+  ['吃饭', 'meal'],
+  ['咖啡', 'coffee'],
+  ['散步', 'walk'],
+  ['电影', 'movie'],
+  ['语伴探店', 'language_exploration'],
+]);
+
+/** The comparison is exact: callers trim the title. */
+export function dateActivityForTitle(title: string): DateActivity | undefined {
+  return ACTIVITY_OF_TITLE.get(title);
+}

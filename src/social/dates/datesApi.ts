@@ -1,0 +1,151 @@
+// The one client of the meet-up service. It makes no keys, keeps nothing and retries nothing.
+import { pathSegment } from '../../core/http/checked';
+import { httpClient } from '../../core/http/httpClient';
+import { placeReads } from '../api/placeReads';
+import {
+  type Cursor,
+  PAGE_LIMIT,
+  PLATFORM_HEADER,
+  type Signal,
+  socialRead,
+  socialWrite,
+} from '../api/socialRequests';
+import {
+  cancellationOf,
+  discoveryPageOf,
+  notificationPageOf,
+  savedSettingsOf,
+  settingsOf,
+} from './dateAnswers';
+import type {
+  DateApplicationStatus,
+  DateArrivalReceipt,
+  DateArrivalSample,
+  DateCheckInStatus,
+  DateConversationInfo,
+  DateSlots,
+  DateStatus,
+  NewDate,
+  NewDateApplication,
+} from './dateRecords';
+import type { DateSettings } from './dateSchemas';
+import {
+  applicationOf,
+  listingOf,
+  serverOffsetOf,
+  type WireApplication,
+  type WireDate,
+} from './dateWire';
+
+interface WireSlots {
+  readonly name: string;
+  readonly concurrent_used: number;
+  readonly concurrent_limit: number;
+  readonly daily_used: number;
+  readonly daily_limit: number;
+}
+
+interface WireConversation {
+  readonly application_id: string;
+  readonly conversation_id?: string | null;
+  readonly application_status: DateApplicationStatus;
+  readonly date_status: DateStatus;
+  readonly read_only: boolean;
+}
+
+const places = placeReads('/dates/places');
+const datePath = (dateId: string) => `/dates/${pathSegment(dateId)}`;
+const applicationPath = (dateId: string, applicationId: string) =>
+  `${datePath(dateId)}/applications/${pathSegment(applicationId)}`;
+
+export const datesApi = {
+  searchPlaces: places.search,
+  place: places.place,
+
+  settings: async (signal?: Signal) => settingsOf(await socialRead('/dates/settings', signal)),
+  saveSettings: async (body: DateSettings & { expected_version: number }, key: string) =>
+    savedSettingsOf(await socialWrite('/dates/settings', body, key)),
+
+  async discoverPage({ filters, sort }: DateSettings, cursor?: Cursor, signal?: Signal) {
+    const query = { limit: PAGE_LIMIT, filters: JSON.stringify(filters), sort, cursor };
+    return discoveryPageOf(await socialRead('/dates', signal, query));
+  },
+
+  async notifications(before?: Cursor) {
+    const query = { limit: PAGE_LIMIT, before };
+    return notificationPageOf(await socialRead('/dates/notifications', undefined, query));
+  },
+  readNotification: async (notificationId: string, key: string) =>
+    socialWrite(`/dates/notifications/${pathSegment(notificationId)}/read`, {}, key),
+
+  /** The first page, without filters. */
+  async discover(signal?: Signal) {
+    const page = await socialRead<{ items: WireDate[] }>('/dates', signal, { limit: PAGE_LIMIT });
+    return page.items.map(listingOf);
+  },
+
+  detail: async (dateId: string) => listingOf(await socialRead<WireDate>(datePath(dateId))),
+
+  async mine() {
+    const own = await socialRead<{ hosted: WireDate[]; applied: WireDate[] }>('/dates/me');
+    return { hosted: own.hosted.map(listingOf), applied: own.applied.map(listingOf) };
+  },
+
+  async slots(startAt: string): Promise<DateSlots> {
+    const wire = await socialRead<WireSlots>('/dates/slots', undefined, { start_at: startAt });
+    return {
+      name: wire.name,
+      concurrentUsed: wire.concurrent_used,
+      concurrentLimit: wire.concurrent_limit,
+      dailyUsed: wire.daily_used,
+      dailyLimit: wire.daily_limit,
+    };
+  },
+
+  async applications(dateId: string) {
+    const wire = await socialRead<{ items: WireApplication[]; server_now?: unknown }>(
+      `${datePath(dateId)}/applications`,
+    );
+    const offset = serverOffsetOf(wire.server_now);
+    return wire.items.map((item) => applicationOf(item, offset));
+  },
+
+  create: (body: NewDate, key: string) => socialWrite('/dates', body, key),
+  apply: async (dateId: string, body: NewDateApplication, key: string) =>
+    socialWrite(`${datePath(dateId)}/applications`, body, key),
+  accept: async (dateId: string, applicationId: string, key: string) =>
+    socialWrite(`${applicationPath(dateId, applicationId)}/accept`, {}, key),
+  confirm: async (dateId: string, attending: boolean, key: string) =>
+    socialWrite(`${datePath(dateId)}/confirm`, { attending }, key),
+  withdraw: async (dateId: string, applicationId: string, key: string) =>
+    socialWrite(`${applicationPath(dateId, applicationId)}/withdraw`, {}, key),
+  cancelBeforeConfirm: async (dateId: string, key: string) =>
+    socialWrite(`${datePath(dateId)}/cancel-before-confirm`, {}, key),
+  cancelAfterConfirm: async (dateId: string, key: string) =>
+    cancellationOf(await socialWrite(`${datePath(dateId)}/cancel-after-confirm`, {}, key), dateId),
+
+  checkIn: async (dateId: string) => socialRead<DateCheckInStatus>(`${datePath(dateId)}/check-in`),
+  arrive: async (dateId: string, sample: DateArrivalSample, key: string) =>
+    socialWrite<DateArrivalReceipt>(`${datePath(dateId)}/check-in/arrive`, sample, key),
+  verify: async (dateId: string, peerOtp: string, key: string) =>
+    socialWrite<{ readonly verified: boolean }>(
+      `${datePath(dateId)}/check-in/verify`,
+      { peer_otp: peerOtp },
+      key,
+    ),
+
+  async conversation(applicationId: string): Promise<DateConversationInfo> {
+    const { data } = await httpClient.post<WireConversation>(
+      `/api/v1/date-chat/applications/${pathSegment(applicationId)}/conversation`,
+      {},
+      { headers: PLATFORM_HEADER },
+    );
+    return {
+      applicationId: data.application_id,
+      conversationId: data.conversation_id,
+      applicationStatus: data.application_status,
+      dateStatus: data.date_status,
+      readOnly: data.read_only,
+    };
+  },
+};

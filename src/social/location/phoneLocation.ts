@@ -1,0 +1,40 @@
+// The location manager on the phone's own services and the real backend.
+import { readAppConfig } from '../../core/config/appConfig';
+import { currentAppState, onAppStateChange } from '../../platform/appState';
+import { randomUuid } from '../../platform/crypto';
+import {
+  locationPermission,
+  requestLocationPermission,
+  reverseGeocodePosition,
+} from '../../platform/location';
+import { captureAndroidPosition, MAX_LOCATION_ACCURACY_M } from './capturePosition';
+import { ForegroundLocationManager } from './ForegroundLocationManager';
+import { keepLocating } from './keepLocating';
+import { locationApi } from './locationApi';
+import { pendingDisableStore } from './pendingDisableStore';
+
+export function createPhoneManager(account: string, alive: () => boolean) {
+  return new ForegroundLocationManager({
+    ...locationApi,
+    now: () => Date.now(),
+    alive,
+    key: randomUuid,
+    permission: async () => (await locationPermission()).granted,
+    async requestPermission() {
+      const standing = await locationPermission();
+      return standing.granted ? standing : requestLocationPermission();
+    },
+    locate: (signal) => captureAndroidPosition(signal, { maxAccuracyM: MAX_LOCATION_ACCURACY_M }),
+    async reverseGeocode({ latitude, longitude }) {
+      const [address] = await reverseGeocodePosition({ latitude, longitude });
+      if (!address) return undefined;
+      const { isoCountryCode = null, region = null, city = null } = address;
+      return { country_code: isoCountryCode, region, city };
+    },
+    // A withdrawal that was meant for one server is not replayed against another.
+    pending: pendingDisableStore(`${readAppConfig().apiBaseUrl}|${account}`),
+  });
+}
+
+export const followApp = (manager: ForegroundLocationManager) =>
+  keepLocating(manager, { current: currentAppState, onChange: onAppStateChange });

@@ -1,0 +1,54 @@
+// All social data of an account lives below ["social", account]; the next member names its kind.
+import type { QueryKey } from '@tanstack/react-query';
+import { isAppError } from '../../core/errors/appError';
+import type { SocialPage } from '../api/profileRecords';
+
+export const socialKey = (account: string | null, ...tail: readonly unknown[]): QueryKey => [
+  'social',
+  account,
+  ...tail,
+];
+
+const CACHED_KINDS: readonly unknown[] = [
+  'feed',
+  'my-posts',
+  'comments',
+  'replies',
+  'post',
+  'image',
+  'me',
+  'capabilities',
+  'relationship',
+];
+
+/** Kept across navigation, until a write or a return to the foreground asks for it anew. */
+export const CACHED_READ = {
+  staleTime: Number.POSITIVE_INFINITY,
+  gcTime: 600_000,
+  refetchOnWindowFocus: false,
+} as const;
+
+/** Read at every visit, and forgotten with its screen. */
+export const FRESH_READ = { staleTime: 0, gcTime: 0 } as const;
+
+export const isCachedKind = (tail: readonly unknown[]) => CACHED_KINDS.includes(tail[0]);
+
+/** After a failure that passes, what was read before is still true; after any other it may not be. */
+export function keepsContent(error: unknown): boolean {
+  return !error || (isAppError(error) && (error.isRetryable || error.kind === 'rate_limit'));
+}
+
+export function nextSocialCursor({ pagination }: SocialPage<unknown>): string | undefined {
+  return (pagination?.has_more && pagination.next_cursor) || undefined;
+}
+
+/** The items of all pages in order; of several with one id, the first. */
+export function joinedItems<Item>(pages: readonly SocialPage<Item>[]): Item[] {
+  const seen = new Set<unknown>();
+  return pages
+    .flatMap(({ items }) => items)
+    .filter((item) => {
+      const id = (item as { id?: unknown } | null)?.id;
+      return id === undefined || (!seen.has(id) && seen.add(id));
+    });
+}
