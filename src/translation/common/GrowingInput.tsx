@@ -1,0 +1,67 @@
+import { useEffect, useState } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { androidScaledTextStyle } from '../../design/typography/fontScaling';
+import { FONT_FAMILIES } from '../../design/typography/scripts';
+import { useFontScale } from '../../design/typography/useFontScale';
+import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+
+interface GrowingInputProps extends TextInputProps {
+  readonly value: string;
+  readonly isLao: boolean;
+  readonly fontSize: number;
+  readonly lineHeight: number;
+  readonly minHeight: number;
+  /** Beyond it the text scrolls inside. */
+  readonly maxHeight: number;
+}
+
+/** The browser's own focus ring would cover the border that tells of a text too long. */
+const NO_RING = { outlineStyle: 'solid', outlineWidth: 0 } as const;
+
+/** A plain input of several lines, as high as its text between two bounds. */
+export function GrowingInput({
+  isLao,
+  fontSize,
+  lineHeight,
+  minHeight,
+  maxHeight,
+  allowFontScaling = true,
+  style,
+  ...input
+}: GrowingInputProps) {
+  const { colors } = useTheme();
+  const fontScale = useFontScale();
+  const [measured, setMeasured] = useState(0);
+  const empty = input.value === '';
+  useEffect(() => {
+    if (empty) setMeasured(0);
+  }, [empty]);
+  const typed = typedTextStyle({
+    shown: input.value || (input.placeholder ?? ''),
+    isLao,
+    inputStyle: {
+      fontSize,
+      lineHeight,
+      fontFamily: isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh,
+    },
+    allowed: allowFontScaling,
+    maximum: 0,
+    fontScale,
+    scale: androidScaledTextStyle,
+  });
+  const height = empty ? minHeight : Math.max(minHeight, Math.min(maxHeight, measured));
+  return (
+    <TextInput
+      {...input}
+      multiline
+      textAlignVertical="top"
+      allowFontScaling={allowFontScaling && !typed.scaled}
+      placeholderTextColor={colors.semantic.placeholder}
+      onContentSizeChange={({ nativeEvent }) =>
+        setMeasured(Math.ceil(nativeEvent.contentSize.height))
+      }
+      style={[typed.style, { height, color: colors.onSurface }, NO_RING, style]}
+    />
+  );
+}

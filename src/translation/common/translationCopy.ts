@@ -1,0 +1,18 @@
+const zh = {
+  tooLong: '原文超过当前方向上限',
+  failed: '翻译失败，请重试',
+  original: '原文',
+  copyTranslation: '复制译文',
+  languageNames: { zh: '中文', lo: '老挝语' },
+};
+
+const lo: typeof zh = {
+  tooLong: 'ຂໍ້ຄວາມເກີນຂອບເຂດ',
+  failed: 'ແປບໍ່ສຳເລັດ ລອງໃໝ່',
+  original: 'ຕົ້ນສະບັບ',
+  copyTranslation: 'ຄັດລອກຄຳແປ',
+  languageNames: { zh: 'ພາສາຈີນ', lo: 'ພາສາລາວ' },
+};
+
+/** What the text screen and the conversation both say. */
+export const translationCopy = { zh, lo };

@@ -1,0 +1,21 @@
+import { isAppError } from '../../core/errors/appError';
+import { membershipApi } from '../jobs/membershipApi';
+
+const BATCH_SIZE = 3;
+
+const isGone = (error: unknown) =>
+  isAppError(error) && (error.kind === 'not_found' || error.code === 'NOT_FOUND');
+
+const remove = (id: string): Promise<boolean> =>
+  membershipApi.removeTranslationHistory(id, 'conversation').then(() => true, isGone);
+
+/** Removes pairs a few at a time for as long as that is wanted, and tells which are gone. */
+export async function removePairs(ids: readonly string[], isWanted: () => boolean) {
+  const deleted: string[] = [];
+  for (let at = 0; at < ids.length && isWanted(); at += BATCH_SIZE) {
+    const batch = ids.slice(at, at + BATCH_SIZE);
+    const gone = await Promise.all(batch.map(remove));
+    deleted.push(...batch.filter((_, index) => gone[index]));
+  }
+  return { deleted, failed: ids.filter((id) => !deleted.includes(id)) };
+}

@@ -1,0 +1,123 @@
+import { membershipApi } from '../jobs/membershipApi';
+import { JOBS_PATH, translationGround, until } from '../jobs/testing';
+import { createFaceToFacePages } from './faceToFacePages';
+import { createTurnEngine } from './turns/turnEngine';
+
+const stops: (() => void)[] = [];
+afterEach(() => {
+  for (const stop of stops.splice(0)) stop();
+});
+
+async function setUp() {
+  const ground = await translationGround();
+  function visit() {
+    const engine = createTurnEngine(ground.ports.subject, ground.ports.queries);
+    const pages = createFaceToFacePages({ ...ground.ports, engine, interfaceLanguage: 'zh' });
+    const turn = () => engine.getSnapshot().current;
+    pages.activate();
+    stops.push(engine.enable());
+    return {
+      engine,
+      pages,
+      turn,
+      write(text: string): void {
+        pages.beginText('zh');
+        pages.type(text);
+        pages.saveEdit();
+      },
+      /** Gives the server its time, and polls once. */
+      async reach(stage: string): Promise<void> {
+        await until(() => turn()?.job);
+        ground.sandbox.clock.advance(5000);
+        stops.push(engine.enable());
+        await until(() => turn()?.stage === stage);
+      },
+    };
+  }
+  return { ...ground, visit, ...visit() };
+}
+
+test.each([
+  [` ${'𠮷'.repeat(500)} `, true],
+  ['好'.repeat(501), false],
+])('a draft is measured trimmed, and two presses submit it once', async (text, sent) => {
+  const { engine, write } = await setUp();
+  write(text);
+  expect([engine.submit(), engine.submit()]).toEqual([sent, false]);
+});
+
+test('a closed direction begins no turn', async () => {
+  const { jobs, readRules, pages, turn } = await setUp();
+  jobs.closed.add('lo');
+  await readRules();
+  pages.beginText('zh');
+  expect(turn()).toBeNull();
+  expect(pages.getSnapshot().message?.((zh) => zh)).toBe('此方向暂不可翻译，请稍后重试');
+});
+
+test('a turn left while it was submitted comes back unknown, and is recovered by its key', async () => {
+  const { engine, pages, write, visit, jobs } = await setUp();
+  write('你好');
+  pages.submit();
+  engine.dispose();
+  const next = visit();
+  expect(next.turn()).toMatchObject({ stage: 'unknown', draft: '你好' });
+  await next.engine.recover();
+  await next.reach('ready');
+  expect(jobs.all).toHaveLength(1);
+  expect(visit().turn()).toBeNull();
+});
+
+test('a failed read leaves the turn unknown until one succeeds', async () => {
+  const { sandbox, pages, write, reach } = await setUp();
+  write('你好');
+  pages.submit();
+  sandbox.switches.add({ path: `${JOBS_PATH}/*`, times: 1, drop: 'before' });
+  await reach('unknown');
+  await reach('ready');
+  expect(pages.getSnapshot().message).toBeNull();
+});
+
+test('what fails after a reset says nothing', async () => {
+  const { pages, write, loseNextSubmit, submits, turn } = await setUp();
+  write('你好');
+  loseNextSubmit();
+  pages.submit();
+  pages.requestReset();
+  await until(() => submits()[0]?.status);
+  await membershipApi.voices();
+  expect([turn(), pages.getSnapshot().message]).toEqual([null, null]);
+});
+
+test('only speech that failed retryably is made again, one retry of a job after the other', async () => {
+  const { sandbox, jobs, pages, write, reach, turn } = await setUp();
+  jobs.next = { source: 'retryable', target: 'failed' };
+  write('你好');
+  pages.submit();
+  await reach('ready');
+  await Promise.all([pages.retryAudio('source'), pages.retryAudio('target')]);
+  expect(turn()?.job).toMatchObject({ sourceAudioStatus: 'queued', audioStatus: 'failed' });
+  expect(sandbox.switches.calls.filter(({ path }) => path.endsWith('audio-retry'))).toHaveLength(1);
+});
+
+test('cancelling drops a new sentence and keeps a draft; editing a result begins a new turn', async () => {
+  const { engine, pages, write, reach, turn } = await setUp();
+  pages.beginText('lo');
+  pages.stepBack();
+  expect(turn()).toBeNull();
+
+  write('你好');
+  pages.edit();
+  pages.type('再见');
+  pages.stepBack();
+  expect(turn()?.draft).toBe('你好');
+
+  pages.submit();
+  await reach('ready');
+  pages.edit();
+  pages.saveEdit();
+  expect(engine.getSnapshot()).toMatchObject({
+    turns: [{ stage: 'ready' }],
+    current: { stage: 'confirm', draft: '你好' },
+  });
+});

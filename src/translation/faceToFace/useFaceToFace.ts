@@ -1,0 +1,61 @@
+import { type NavigationAction, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { useI18n } from '../../core/i18n/context';
+import { useQueryClient, useReadVisibility } from '../../core/query';
+import { useController } from '../../core/state/useController';
+import { useBackStep } from '../../navigation/back/useBackStep';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useCanSend } from '../../startup/auth/useAccountScope';
+import { useFavoriteMutation } from '../jobs/useFavoriteMutation';
+import { useHistoryPages } from '../jobs/useHistoryPages';
+import { useSharedPlayer } from '../speech/useSharedPlayer';
+import { createFaceToFacePages } from './faceToFacePages';
+import { hasUnsubmittedFaceToFaceInput } from './turns/faceToFaceModel';
+import { useFaceToFaceTextSession } from './turns/useFaceToFaceTextSession';
+
+/** Binds the turns and the pages around them to the screen: its reads, back, and leaving it. */
+export function useFaceToFace(subject: string) {
+  const { lang: interfaceLanguage } = useI18n();
+  const navigation = useSocialNavigation();
+  const goBack = useGoBack();
+  const queries = useQueryClient();
+  const canSend = useCanSend();
+  const enabled = useReadVisibility() && canSend;
+  const favorites = useFavoriteMutation(subject);
+  const [playback, player] = useSharedPlayer({ releaseOnBackground: true });
+  const { state: session, engine, rules } = useFaceToFaceTextSession({ subject, enabled });
+  const [state, pages] = useController(
+    () => createFaceToFacePages({ subject, interfaceLanguage, engine, queries, favorites, player }),
+    [engine, favorites, player],
+  );
+  const history = useHistoryPages(subject, 'face_to_face', enabled && state.page === 'history');
+
+  useEffect(() => (enabled ? player.release : undefined), [enabled, player]);
+  useBackStep(pages.stepBack, canSend);
+
+  const heldBack = useRef<NavigationAction | null>(null);
+  usePreventRemove(state.editor !== null || hasUnsubmittedFaceToFaceInput(session), ({ data }) => {
+    heldBack.current = data.action;
+    pages.setDialog(pages.getSnapshot().dialog === 'reset' ? null : 'leave');
+  });
+
+  return {
+    session,
+    state,
+    pages,
+    rules,
+    history,
+    playback,
+    back(): void {
+      if (!pages.stepBack()) goBack();
+    },
+    confirmLeave(): void {
+      pages.reset();
+      // The very same action: the navigator knows that it has been held up once already.
+      if (heldBack.current) navigation.dispatch(heldBack.current);
+    },
+  };
+}
+
+export type FaceToFaceModel = ReturnType<typeof useFaceToFace>;

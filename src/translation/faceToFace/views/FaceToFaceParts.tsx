@@ -1,0 +1,127 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { LanguageCode } from '../../../core/i18n/languageProfile';
+import { AppText, type AppTextProps } from '../../../design/typography/AppText';
+import { AppTopAppBar } from '../../../ui/appBar/AppTopAppBar';
+import { AppButton, type AppButtonProps } from '../../../ui/button/AppButton';
+import { AppScrollView } from '../../../ui/layout/AppScrollView';
+import { AppPressable } from '../../../ui/pressable/AppPressable';
+import { oppositeLanguage } from '../../jobs/jobRules';
+import { faceToFaceCopy, faceToFaceLanguageName } from './faceToFaceCopy';
+
+interface InLanguage {
+  readonly language: LanguageCode;
+}
+
+export const directionFrom = (source: LanguageCode): string =>
+  `${faceToFaceLanguageName(source)} → ${faceToFaceLanguageName(oppositeLanguage(source))}`;
+
+/** Text typeset for a language of its own, which here is seldom that of the interface. */
+export function TextIn({ language, ...text }: AppTextProps & InLanguage) {
+  return <AppText {...text} isLao={language === 'lo'} />;
+}
+
+export function Note(text: AppTextProps & InLanguage) {
+  return <TextIn variant="bodySmall" colorVariant="secondary" {...text} />;
+}
+
+interface FaceToFaceHeaderProps extends InLanguage {
+  readonly title: string;
+  readonly onBack: () => void;
+  readonly action?: ReactNode;
+}
+
+export function FaceToFaceHeader({ title, language, onBack, action }: FaceToFaceHeaderProps) {
+  return (
+    <AppTopAppBar
+      title={title}
+      titleAlignment="start"
+      isLao={language === 'lo'}
+      onBack={onBack}
+      backAccessibilityLabel={faceToFaceCopy[language].back}
+      action={action ?? <View style={styles.noAction} />}
+    />
+  );
+}
+
+interface FaceToFaceTextActionProps extends InLanguage {
+  readonly title: string;
+  readonly onPress: (() => void) | undefined;
+  readonly disabled?: boolean;
+}
+
+export function FaceToFaceTextAction({
+  title,
+  language,
+  onPress,
+  disabled = false,
+}: FaceToFaceTextActionProps) {
+  return (
+    <AppPressable
+      role="button"
+      aria-label={title}
+      disabled={disabled}
+      onPress={() => onPress?.()}
+      style={[styles.action, disabled && styles.off]}
+    >
+      <TextIn language={language} variant="bodySmall" medium colorVariant="accent" center>
+        {title}
+      </TextIn>
+    </AppPressable>
+  );
+}
+
+/** A wide button in the translation colours. */
+export function Pill({ language, ...button }: AppButtonProps & InLanguage) {
+  return (
+    <AppButton
+      context="translation"
+      shape="pill"
+      size="large"
+      fullWidth
+      isLao={language === 'lo'}
+      {...button}
+    />
+  );
+}
+
+interface ColumnProps {
+  readonly edge: number;
+  /** Below the content, besides the system's bar. */
+  readonly end: number;
+  readonly children: ReactNode;
+  /** Pushed to the foot when there is room. */
+  readonly foot?: ReactNode;
+}
+
+/** The scrolling body of a page. */
+export function Column({ edge, end, children, foot }: ColumnProps) {
+  const paddingBottom = useSafeAreaInsets().bottom + end;
+  return (
+    <AppScrollView contentContainerStyle={[styles.column, { padding: edge, paddingBottom }]}>
+      {children}
+      {foot ? <View style={styles.foot}>{foot}</View> : null}
+    </AppScrollView>
+  );
+}
+
+export const sharedStyles = StyleSheet.create({
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  card: { borderWidth: 1, borderRadius: 20 },
+});
+
+const styles = StyleSheet.create({
+  noAction: { width: 44, height: 44 },
+  action: {
+    minWidth: 44,
+    minHeight: 44,
+    maxWidth: '100%',
+    justifyContent: 'center',
+    paddingHorizontal: 10,
+    borderRadius: 12,
+  },
+  off: { opacity: 0.45 },
+  column: { flexGrow: 1, gap: 10 },
+  foot: { marginTop: 'auto', paddingTop: 12, gap: 10 },
+});

@@ -1,0 +1,164 @@
+import { createInMemoryPreferencesStorage, PREFERENCE_KEYS } from '../../core/storage/preferences';
+import { learningApi } from '../../learning/data/learningApi';
+import { membershipApi } from '../jobs/membershipApi';
+import { JOBS_PATH, translationGround, until } from '../jobs/testing';
+import { translationKeys } from '../jobs/translationKeys';
+import type { TranslationJob } from '../jobs/translationTypes';
+import { resultSpeechState, stateFor } from './speechState';
+import { createTextSession } from './textSession';
+import { judgeText } from './textState';
+
+const KEY = PREFERENCE_KEYS.translationJobs;
+const settled = () => new Promise((done) => setImmediate(done));
+
+async function setUp() {
+  const ground = await translationGround();
+  const storage = createInMemoryPreferencesStorage();
+  const open = (scope: Partial<Parameters<typeof createTextSession>[0]['scope']> = {}) =>
+    createTextSession({ ...ground.ports, storage, scope: { ...ground.ports.scope, ...scope } });
+  const session = open();
+  async function readJob(): Promise<void> {
+    ground.sandbox.clock.advance(5000);
+    session.takeJob(await membershipApi.translationJob(session.getSnapshot().jobId ?? ''));
+  }
+  async function translate(text: string): Promise<void> {
+    session.edit(text);
+    await session.submit();
+    await readJob();
+  }
+  return { ...ground, storage, open, session, readJob, translate };
+}
+
+test.each([
+  ['spaces', '  \n', []],
+  ['the limit, beyond the basic plane', '𠮷'.repeat(500), ['𠮷'.repeat(500)]],
+  ['the limit and a space', `${'好'.repeat(500)} `, []],
+  ['spaces around a word', ' 你好 ', [' 你好 ']],
+])('what is sent of %s', async (_, text, sent) => {
+  const { session, jobs } = await setUp();
+  session.edit(text);
+  await session.submit();
+  expect(jobs.all.map((job) => job.text)).toEqual(sent);
+});
+
+test('a payload keeps its key across edits until it has succeeded, and is busy from then on', async () => {
+  const { session, jobs, submits, loseNextSubmit, readJob } = await setUp();
+  loseNextSubmit();
+  for (const text of ['你好', '你好吗', '你好']) {
+    session.edit(text);
+    if (text === '你好') await session.submit();
+  }
+  expect(jobs.all).toHaveLength(1);
+  expect(judgeText(session.getSnapshot(), undefined).busy).toBe(true);
+  await readJob();
+  await session.submit();
+  const [lost, repeated, next] = submits().map(({ idempotencyKey }) => idempotencyKey);
+  expect(repeated).toBe(lost);
+  expect(next).not.toBe(lost);
+});
+
+test.each([
+  ['its owner picks it up', 'same', true, '谢谢'],
+  ['no known account leaves it alone', null, true, ''],
+  ['another account removes it', 'another', false, ''],
+])('the stored record: %s', async (_, who, kept, text) => {
+  const { session, storage, open, ports } = await setUp();
+  session.edit('谢谢');
+  await session.submit();
+  const next = open({ account: who === 'same' ? ports.subject : who, canSend: () => false });
+  next.activate();
+  await settled();
+  expect((await storage.getJson(KEY)) !== null).toBe(kept);
+  expect(next.getSnapshot().sourceText).toBe(text);
+});
+
+test('an adopted job brings its text back; typing ends that, and the record with it', async () => {
+  const { session, storage, readJob, jobs } = await setUp();
+  const { jobId } = await membershipApi.submitTranslation('ຂອບໃຈ', 'zh', jobs.rulesVersion(), 'k');
+  session.adopt(jobId);
+  await readJob();
+  expect(session.getSnapshot()).toMatchObject({
+    sourceText: 'ຂອບໃຈ',
+    targetLanguage: 'zh',
+    current: { translation: '谢谢。' },
+  });
+  session.edit('ຂອບໃຈຫຼາຍ');
+  session.adopt(jobId);
+  await settled();
+  expect(session.getSnapshot()).toMatchObject({ jobId: null, current: null });
+  expect(await storage.getJson(KEY)).toBeNull();
+});
+
+test('a saved result is in the bookmark list, and the next visit finds its star and its history', async () => {
+  const { session, ports, translate } = await setUp();
+  const historyKey = translationKeys.history(ports.subject, 'professional');
+  ports.queries.setQueryData(historyKey, await membershipApi.translationHistory());
+  await translate('你好');
+  const { job } = session.getSnapshot();
+  const jobKey = translationKeys.job(ports.subject, job?.jobId ?? '');
+  ports.queries.setQueryData(jobKey, job);
+  await session.favorite();
+  const [saved] = (await learningApi.translationBookmarks()).items;
+  expect(saved).toMatchObject({ source: '你好', translation: 'ສະບາຍດີ!', bookmarkSide: null });
+  expect(ports.queries.getQueryData<TranslationJob>(jobKey)?.translation?.bookmarked).toBe(true);
+  expect(ports.queries.getQueryState(historyKey)?.isInvalidated).toBe(true);
+});
+
+test.each([
+  ['ready', '你好', 'ready'],
+  ['retryable', '你好', 'generationError'],
+  ['failed', '你好', 'disabled'],
+  ['skipped', '你好', 'disabled'],
+  ['ready', 'x'.repeat(201), 'disabled'],
+] as const)('speech that comes to %s', async (target, text, state) => {
+  const { session, jobs, sandbox, sound, translate } = await setUp();
+  jobs.next = { target };
+  await translate(text);
+  const { current: record, job } = session.getSnapshot();
+  const playback = sound.player.getSnapshot();
+  expect(record && resultSpeechState({ record, job, retrying: false, playback }, 'target')).toBe(
+    state,
+  );
+  await session.speak('target');
+  const retries = sandbox.switches.callsOf(`${JOBS_PATH}/${job?.jobId}/audio-retry`);
+  expect([sound.loaded.length, retries.length]).toEqual([
+    Number(state === 'ready'),
+    Number(state === 'generationError'),
+  ]);
+});
+
+test('a speech retry whose answer is lost has the job read again', async () => {
+  const { session, jobs, sandbox, ports, translate } = await setUp();
+  jobs.next = { source: 'retryable' };
+  await translate('你好');
+  sandbox.switches.add({ path: `${JOBS_PATH}/*`, method: 'POST', drop: 'after' });
+  await session.speak('source');
+  const { jobId, retries } = session.getSnapshot();
+  expect(retries.source).toEqual({ running: false, error: expect.any(Error) });
+  expect(
+    ports.queries.getQueryState(translationKeys.job(ports.subject, jobId))?.isInvalidated,
+  ).toBe(true);
+});
+
+test('a history row: a press while it loads cancels, a failed load shows and gets a new address', async () => {
+  const { session, sound, sandbox } = await setUp();
+  const { items } = await membershipApi.translationHistory();
+  session.takeHistory(items);
+  const id = items.find((item) => item.speechId && !item.audioUrl)?.id ?? '';
+  const state = () => stateFor(sound.player.getSnapshot(), id, 'target');
+
+  const cancelled = session.playHistory(id, 'target');
+  expect(state()).toBe('loading');
+  await session.playHistory(id, 'target');
+  await cancelled;
+  expect([state(), sound.loaded]).toEqual(['ready', []]);
+
+  session.takeHistory(items);
+  sound.broken.add(session.getSnapshot().history.find((row) => row.id === id)?.audioUrl);
+  await session.playHistory(id, 'target');
+  expect(state()).toBe('loadError');
+  sandbox.clock.advance(1000);
+  void session.playHistory(id, 'target');
+  await until(() => state() !== 'loading');
+  expect(state()).toBe('playing');
+});
