@@ -1,0 +1,94 @@
+import { createLatest } from '../../core/async/latest';
+import { createStore } from '../../core/state/store';
+import type { CursorPage, SearchHistoryEntry } from '../../learning/data/learningRecords';
+import { type LearningScope, scoped } from '../../learning/data/learningScope';
+import { isHanzi } from '../letters/hanLetters';
+import type { HanziEntry } from './hanziRecords';
+
+export const RECENT_COUNT = 5;
+
+export interface HistoryPorts {
+  history(cursor: string | null, signal: AbortSignal): Promise<CursorPage<SearchHistoryEntry>>;
+  clearHistory(): Promise<void>;
+  lookup(character: string, signal: AbortSignal): Promise<HanziEntry>;
+}
+
+export interface HistoryState {
+  readonly items: readonly SearchHistoryEntry[];
+  /** The entries of recent single characters. */
+  readonly details: ReadonlyMap<string, HanziEntry>;
+  readonly nextCursor: string | null;
+  readonly loading: boolean;
+  readonly clearing: boolean;
+  /** Which of the two failed last. */
+  readonly error: 'load' | 'clear' | null;
+}
+
+const EMPTY = { items: [], details: new Map(), nextCursor: null };
+
+export const distinctQueries = (items: readonly SearchHistoryEntry[]): string[] => [
+  ...new Set(items.map(({ queryText }) => queryText)),
+];
+
+export function createDictionaryHistory(scope: LearningScope, ports: HistoryPorts) {
+  const { getSnapshot, subscribe, update } = createStore<HistoryState>({
+    ...EMPTY,
+    loading: false,
+    clearing: false,
+    error: null,
+  });
+  const loads = createLatest(scope.current);
+
+  async function detailsOf(items: readonly SearchHistoryEntry[], signal: AbortSignal) {
+    const letters = distinctQueries(items).filter(isHanzi).slice(0, RECENT_COUNT);
+    const lookups = await Promise.allSettled(letters.map((one) => ports.lookup(one, signal)));
+    return lookups.flatMap((lookup) =>
+      lookup.status === 'fulfilled' ? [[lookup.value.character, lookup.value] as const] : [],
+    );
+  }
+
+  /** A first page replaces a running load; a further page gives way to it. */
+  async function load(append = false): Promise<void> {
+    const { clearing, loading, nextCursor, items, details } = getSnapshot();
+    if (!scope.canSend() || !scope.current() || clearing) return;
+    if (append && (loading || nextCursor === null)) return;
+    const { signal, isCurrent } = loads.begin();
+    update({ loading: true, error: null });
+    try {
+      const page = await ports.history(append ? nextCursor : null, signal);
+      if (!isCurrent()) return;
+      update({
+        items: append ? [...items, ...page.items] : page.items,
+        nextCursor: page.nextCursor,
+      });
+      const found = await detailsOf(page.items, signal);
+      if (!isCurrent()) return;
+      update({ details: new Map(append ? [...details, ...found] : found), loading: false });
+    } catch {
+      if (isCurrent()) update({ error: 'load', loading: false });
+    }
+  }
+
+  function suspend(): void {
+    loads.cancel();
+    update({ loading: false });
+  }
+
+  /** True when the list was emptied. */
+  async function clear(): Promise<boolean> {
+    if (getSnapshot().clearing || !scope.canSend() || !scope.current()) return false;
+    loads.cancel();
+    update({ loading: false, clearing: true, error: null });
+    try {
+      await scoped(scope, ports.clearHistory);
+      // Also when the screen was left meanwhile: a return during the clear reads nothing anew.
+      update({ ...EMPTY, clearing: false });
+      return true;
+    } catch {
+      if (scope.current()) update({ error: 'clear', clearing: false });
+      return false;
+    }
+  }
+
+  return { getSnapshot, subscribe, load, clear, suspend };
+}

@@ -1,0 +1,101 @@
+import { z } from 'zod';
+import { contentAudioSchema } from '../../learning/data/material';
+import { isHanScript, isHanzi } from '../letters/hanLetters';
+
+const letter = z.string().refine(isHanzi);
+const radical = z.string().refine(isHanScript);
+const optionalText = z.string().nullable();
+const texts = z.record(z.string(), z.string());
+const meanings = z.array(z.object({ definition: z.string(), senseOrder: z.int() }));
+const identity = { id: z.guid().nullable(), revisionId: z.guid().nullable(), character: letter };
+
+const coordinate = z.number().min(-4096).max(4096);
+const median = z
+  .array(z.tuple([coordinate, coordinate]))
+  .min(2)
+  .max(1000);
+
+/** It goes into a web page, so an outline may hold nothing but path commands. */
+const graphicsSchema = z
+  .object({
+    character: letter,
+    strokes: z
+      .array(z.string().regex(/^[MLHVCSQTAZ\d.,+\-\s]{1,20000}$/i))
+      .min(1)
+      .max(100),
+    medians: z.array(median),
+  })
+  .refine(({ strokes, medians }) => strokes.length === medians.length);
+
+export const referenceSchema = z.object({
+  id: z.guid(),
+  source: z.literal('makemeahanzi'),
+  datasetId: z.guid(),
+  version: z.string(),
+  sourceUrl: z.url(),
+  licenseName: z.string(),
+  licenseTexts: texts,
+  definitionEn: optionalText,
+  readings: z.array(z.string()),
+  radical: optionalText,
+  strokeCount: z.int().positive().nullable(),
+  decomposition: optionalText,
+  properties: texts,
+  meanings,
+  graphics: graphicsSchema.nullish().catch(null),
+});
+export type HanziReference = z.infer<typeof referenceSchema>;
+
+export const hanziDetailSchema = z.object({
+  ...identity,
+  references: z.array(referenceSchema).optional(),
+  traditionalCharacter: optionalText,
+  radical: optionalText,
+  strokeCount: z.int().nonnegative().nullable(),
+  meanings,
+  readings: z.array(
+    z.object({
+      syllableId: z.guid(),
+      revisionId: z.guid(),
+      pinyin: z.string(),
+      tone: z.int().min(1).max(5),
+      audio: contentAudioSchema,
+    }),
+  ),
+});
+export type HanziEntry = z.infer<typeof hanziDetailSchema>;
+export type HanziReading = HanziEntry['readings'][number];
+
+const pageOf = <Item extends z.ZodType>(item: Item) =>
+  z.object({
+    items: z.array(item),
+    total: z.int().nonnegative(),
+    offset: z.int().nonnegative(),
+    limit: z.int().positive(),
+    hasMore: z.boolean(),
+  });
+
+export const pinyinMatchPageSchema = pageOf(
+  z.object({ ...identity, readings: z.array(z.string().min(1)).min(1) }),
+);
+export type PinyinMatchPage = z.infer<typeof pinyinMatchPageSchema>;
+
+export const radicalCatalogSchema = z.object({
+  items: z.array(
+    z.object({ radical, count: z.int().positive(), strokeCounts: z.array(z.int().positive()) }),
+  ),
+});
+export type RadicalCatalogItem = z.infer<typeof radicalCatalogSchema>['items'][number];
+
+export const radicalCharacterPageSchema = pageOf(
+  z.object({ ...identity, radical, strokeCount: z.int().positive().nullable() }),
+);
+export type RadicalCharacterPage = z.infer<typeof radicalCharacterPageSchema>;
+
+/** Of several items of one character, the first. */
+export function distinctCharacters<Item extends { readonly character: string }>(
+  items: readonly Item[],
+): Item[] {
+  const seen = new Set<string>();
+  return items.filter(({ character }) => !seen.has(character) && seen.add(character));
+}

@@ -1,0 +1,29 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo } from 'react';
+import { useController } from '../../core/state/useController';
+import { learningApi } from '../../learning/data/learningApi';
+import { useLearningScope } from '../../learning/data/useLearningScope';
+import { createDictionaryHistory } from './dictionaryHistory';
+import { lookupHanzi } from './hanziApi';
+
+export type DictionaryHistory = ReturnType<typeof useDictionaryHistory>;
+
+/** Read anew at every focus. The value stays the same while the history does. */
+export function useDictionaryHistory() {
+  const scope = useLearningScope();
+  const { authenticated } = scope;
+  const [state, { load, clear, suspend }] = useController(
+    () => createDictionaryHistory(scope, { ...learningApi, lookup: lookupHanzi }),
+    [scope.key],
+  );
+  useFocusEffect(
+    useCallback(() => {
+      if (authenticated) void load();
+      return suspend;
+    }, [authenticated, load, suspend]),
+  );
+  return useMemo(
+    () => ({ ...state, authenticated, load, clear }),
+    [state, authenticated, load, clear],
+  );
+}

@@ -1,0 +1,23 @@
+import { characters } from './characters';
+import type { StrokeGraphics } from './strokeGraphics';
+
+function recordOf(character: string): StrokeGraphics {
+  const { STROKE_RECORDS } =
+    require('./generated/strokeRecords') as typeof import('./generated/strokeRecords');
+  return JSON.parse(STROKE_RECORDS[character] ?? '');
+}
+
+const records: Record<string, StrokeGraphics> = Object.create(null);
+for (const { character } of characters) {
+  let record: StrokeGraphics | undefined;
+  Object.defineProperty(records, character, {
+    enumerable: true,
+    get() {
+      record ??= recordOf(character);
+      return record;
+    },
+  });
+}
+
+/** The records of `characters`; each is read when it is first asked for. */
+export const strokeData: Readonly<Record<string, StrokeGraphics>> = records;
