@@ -1,11 +1,13 @@
-import { notBuilt, type Screens, type TabPages } from '../navigation/routes/screenLoader';
+import type { Screens, TabPages } from '../navigation/routes/screenLoader';
+
+const inbox = () => require('./inbox/ChatListPage') as typeof import('./inbox/ChatListPage');
 
 export const chatScreens: Screens<'ChatSearch' | 'Chat'> = {
-  ChatSearch: notBuilt('ChatSearch'),
-  Chat: notBuilt('Chat'),
+  ChatSearch: () => inbox().ChatSearchPage,
+  Chat: () =>
+    (require('./page/ChatRouteScreen') as typeof import('./page/ChatRouteScreen')).ChatRouteScreen,
 };
 
 export const chatTabPages: TabPages<'chats'> = {
-  chats: () =>
-    (require('./inbox/ChatListPage') as typeof import('./inbox/ChatListPage')).ChatListPage,
+  chats: () => inbox().ChatListPage,
 };

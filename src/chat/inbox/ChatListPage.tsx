@@ -1,11 +1,22 @@
 import { FeatureAccess } from '../../navigation/features/FeatureAccess';
-import { notBuiltTab } from '../../navigation/routes/screenLoader';
+import { useChatIdentity } from '../realtime/useChatIdentity';
+import { ChatAvailability } from './ChatAvailability';
+import { ChatListContent } from './ChatListContent';
 
-const Conversations = notBuiltTab('chats')();
+/** The inbox, while the server has chat switched on. */
+function ChatListRoute({ searchPage = false }: { readonly searchPage?: boolean }) {
+  const { account } = useChatIdentity();
+  return (
+    <FeatureAccess
+      feature="chat"
+      fallback={({ loading, error }) => (
+        <ChatAvailability loading={loading} error={error} searchPage={searchPage} />
+      )}
+    >
+      <ChatListContent key={account ?? 'guest'} searchPage={searchPage} />
+    </FeatureAccess>
+  );
+}
 
-/** The tab of the messages, while the server has chat switched on. */
-export const ChatListPage = () => (
-  <FeatureAccess feature="chat">
-    <Conversations />
-  </FeatureAccess>
-);
+export const ChatListPage = () => <ChatListRoute />;
+export const ChatSearchPage = () => <ChatListRoute searchPage />;

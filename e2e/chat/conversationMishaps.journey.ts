@@ -1,0 +1,174 @@
+import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
+import { expect, picture, test } from '../harness';
+import {
+  button,
+  choosePictures,
+  composerField,
+  fromMore,
+  messageRows,
+  openChat,
+  pendingRows,
+  recordVoice,
+  sendText,
+} from './conversationKit';
+
+const TRIP = { conversationId: RAILWAY_TRIP_ID };
+const BASE = `/api/v1/chat/conversations/${RAILWAY_TRIP_ID}`;
+const CONFIRM = '确认发送结果';
+
+test('a lost answer leaves one text, one set of pictures, one voice and one place', async ({
+  start,
+  sandbox,
+}) => {
+  const { messages } = sandbox.world.chat.act.conversation('manivanh', 'xiaoyu');
+  const before = messages.length;
+  for (const kind of ['text', 'image', 'voice', 'location']) {
+    sandbox.switches.add({ path: `${BASE}/${kind}-messages`, times: 1, drop: 'after' });
+  }
+  const page = await start();
+  await openChat(page, TRIP);
+  await expect(messageRows(page).first()).toBeVisible();
+
+  await sendText(page, '只发一次');
+  await expect(messageRows(page).first()).toContainText('只发一次');
+  await expect(pendingRows(page)).toHaveCount(0);
+  await expect(page.getByTestId('chat-notice')).toHaveCount(0);
+
+  await choosePictures(page, 2, () => fromMore(page, '相册'));
+  await expect(page.getByText('暂未收到发送结果，请确认；不会重复创建消息。')).toBeVisible();
+  await picture(page, 'chat-pictures-unknown-zh');
+  await button(page, CONFIRM).click();
+  await expect(page.getByTestId('chat-image-batch')).toHaveCount(0);
+
+  await recordVoice(page);
+  await button(page, '发送语音').click();
+  await button(page, CONFIRM).click();
+  await expect(page.getByTestId('chat-voice-draft')).toHaveCount(0);
+
+  await fromMore(page, '位置');
+  await button(page, '确认并发送').click();
+  await expect(page.getByRole('textbox', { name: '纬度' })).not.toBeEditable();
+  await button(page, CONFIRM).click();
+  await expect(page.getByTestId('chat-location-picker')).toHaveCount(0);
+
+  const kinds = messages.slice(before).map(({ content }) => content.type);
+  expect(kinds).toEqual(['text', 'image', 'voice', 'location']);
+});
+
+test('after a reload amid a send, the draft and the text with its button are back', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start();
+  await openChat(page, TRIP);
+  await expect(messageRows(page).first()).toBeVisible();
+  // Never answered, and never passed on.
+  await page.route('**/text-messages', () => {});
+  const posted = page.waitForRequest('**/text-messages');
+  await sendText(page, '路上了');
+  await posted;
+
+  // Nothing tells when a draft is stored, so an early reload is simply tried again.
+  await expect(async () => {
+    await composerField(page).fill('还没写完');
+    await page.waitForTimeout(500);
+    await page.goto('/');
+    await openChat(page, TRIP);
+    await expect(composerField(page)).toHaveValue('还没写完', { timeout: 10_000 });
+  }).toPass();
+  await page.unrouteAll();
+  await pendingRows(page).getByRole('button', { name: CONFIRM }).click();
+  await expect(messageRows(page).first()).toContainText('路上了');
+  await expect(pendingRows(page)).toHaveCount(0);
+  expect(sandbox.switches.callsOf(`${BASE}/text-messages`)).toHaveLength(1);
+});
+
+test('the conversation shows its stored copy offline, and catches up after every break', async ({
+  start,
+  sandbox,
+}) => {
+  const { act, realtime } = sandbox.world.chat;
+  const page = await start();
+  const newest = messageRows(page).first();
+  await openChat(page, TRIP);
+  await composerField(page).fill('草稿');
+  act.say('xiaoyu', 'manivanh', { pictures: ['mekong'] });
+  await expect(newest.getByRole('img')).toBeVisible();
+
+  // A recall takes the snapshot away for a moment, but neither the draft nor the focus.
+  act.say('xiaoyu', 'manivanh', '发错了');
+  act.recallLast('xiaoyu', 'manivanh');
+  await expect(newest).toContainText('对方撤回了一条消息');
+  await expect(composerField(page)).toBeFocused();
+
+  realtime.closeSockets(3500);
+  sandbox.sessions.expireAccess();
+  act.say('xiaoyu', 'manivanh', '进隧道了');
+  await expect(newest).toContainText('进隧道了');
+
+  await button(page, '返回').click();
+  await page.context().setOffline(true);
+  act.say('xiaoyu', 'manivanh', '出隧道了');
+  await openChat(page, TRIP);
+  await expect(newest).toContainText('进隧道了');
+  await expect(page.getByTestId('chat-header-loading').last()).toHaveText('加载中');
+  await expect(composerField(page)).toHaveValue('草稿');
+  await expect(button(page, '查看图片 1/1')).toHaveText('图片暂不可用');
+
+  await page.context().setOffline(false);
+  await expect(newest).toContainText('出隧道了');
+  await expect(button(page, '查看图片 1/1').getByRole('img')).toBeVisible();
+});
+
+test('what cannot be sent gets its text, and no input is lost', async ({ start, sandbox }) => {
+  const page = await start();
+  await page.evaluate(() => {
+    const refusal = () => Promise.reject(new DOMException('Refused', 'NotAllowedError'));
+    navigator.mediaDevices.getUserMedia = refusal;
+  });
+  await openChat(page, TRIP);
+  const notice = page.getByTestId('chat-notice');
+  await expect(messageRows(page).first()).toBeVisible();
+
+  await composerField(page).fill('  \n');
+  await expect(button(page, '发送')).toHaveCount(0);
+  const long = '长'.repeat(1001);
+  await sendText(page, long);
+  await expect(notice).toContainText('最多 1000 个字符');
+
+  await choosePictures(page, 10, () => button(page, '选择图片').click());
+  await expect(page.getByText('请重试，最多选择 9 张图片，每张不超过 10MB。')).toBeVisible();
+  await button(page, '返回聊天').click();
+  await expect(button(page, '返回聊天')).toHaveCount(0);
+  await expect(composerField(page)).toHaveValue(long);
+  await composerField(page).clear();
+
+  await button(page, '切换到语音').click();
+  await button(page, '按住说话').click({ delay: 300 });
+  await expect(notice).toContainText('无法录音，请检查麦克风权限后重试');
+
+  await fromMore(page, '位置');
+  const picker = page.getByTestId('chat-location-picker');
+  const latitude = picker.getByRole('textbox', { name: '纬度' });
+  await latitude.fill('91');
+  await button(page, '确认并发送').click();
+  await expect(picker).toContainText('请检查坐标和地点名称');
+  await expect(latitude).toHaveValue('91');
+
+  await latitude.fill('19.9');
+  const answer = { status: 403, code: 'FORBIDDEN', reason: 'profile_incomplete' };
+  sandbox.switches.add({ path: `${BASE}/location-messages`, answer });
+  await button(page, '确认并发送').click();
+  await expect(picker).toContainText('位置发送失败，请重试');
+  await picker.getByRole('button', { name: '取消' }).click();
+  await expect(button(page, '完善资料后返回聊天')).toBeVisible();
+});
+
+test('a message taller than the screen is reported as read', async ({ start, sandbox }) => {
+  const { act } = sandbox.world.chat;
+  const { seq } = act.say('xiaoyu', 'manivanh', '很长的信。'.repeat(200));
+  const page = await start({ textSize: 2 });
+  await openChat(page, TRIP);
+  const told = () => sandbox.switches.callsOf(`${BASE}/read-position`).map(({ body }) => body);
+  await expect.poll(told).toEqual([{ last_read_seq: String(seq) }]);
+});

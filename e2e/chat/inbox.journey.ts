@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { expect, picture, test } from '../harness';
+import { cutLaoMarks } from '../laoMarks';
+import { inboxRow, inboxRows } from './inboxKit';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function manage(page: Page, name: string, action: string): Promise<void> {
+  await inboxRow(page, name).hover();
+  await page.mouse.down();
+  await expect(page.getByTestId('chat-management-sheet')).toBeVisible();
+  await page.mouse.up();
+  await button(page, action).click();
+}
+
+/** Scrolls down by the wheel until a row or button is in view. */
+async function scrollTo(page: Page, text: string): Promise<void> {
+  await page.getByTestId('chat-list').hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 500);
+    await expect(page.getByText(text, { exact: true })).toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [0] });
+}
+
+test('in 100 conversations, a new message is found at the top and by search after paging down', async ({
+  start,
+  sandbox,
+}) => {
+  const { act } = sandbox.world.chat;
+  act.plantConversations('manivanh', 87);
+  const page = await start({ path: '/chats' });
+  const reads = () =>
+    sandbox.switches.calls.filter(({ path }) => path === '/api/v1/chat/conversations');
+
+  async function pageDownUntilTheTopIsCutOff(text: string): Promise<void> {
+    for (const lastOfPage of ['语伴 020', '语伴 040', '语伴 060']) {
+      await scrollTo(page, '加载更早的消息');
+      await button(page, '加载更早的消息').click();
+      await scrollTo(page, lastOfPage);
+    }
+    const before = reads().length;
+    act.say('xiaoyu', 'manivanh', text);
+    await expect.poll(() => reads().length).toBeGreaterThanOrEqual(before + 3);
+    await expect(async () => {
+      await page.getByTestId('chat-list').evaluate((list) => list.scrollTo({ top: 0 }));
+      await expect(page.getByTestId('chat-online-partners')).toBeInViewport({ timeout: 100 });
+    }).toPass();
+    await expect(inboxRows(page).first()).toContainText('语伴');
+  }
+
+  await pageDownUntilTheTopIsCutOff('到万象了');
+  await button(page, '刷新').click();
+  await expect(inboxRows(page).nth(1)).toContainText('到万象了');
+
+  await pageDownUntilTheTopIsCutOff('在出站口');
+  await button(page, '搜索会话昵称').click();
+  await expect(page.getByRole('textbox')).toBeFocused();
+  await page.keyboard.insertText('晓雨');
+  await expect(page.getByText('匹配的会话 (1)')).toBeVisible();
+  await expect(inboxRows(page)).toHaveText([/在出站口/]);
+  await page.getByRole('textbox').fill('语伴 08');
+  await expect(page.getByText('匹配的会话 (8)')).toBeVisible();
+  await page.getByRole('textbox').fill('没有这个人');
+  await button(page, '清空搜索词').click();
+  await expect(page.getByText('请输入要查找的会话好友昵称')).toBeVisible();
+  await button(page, '取消搜索').click();
+  await expect(inboxRow(page, '林晓雨')).toBeVisible();
+});
+
+test('conversations are pinned, muted, cleared and hidden, and come back with a message', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/chats' });
+  await expect(inboxRow(page, '何静').getByTestId('chat-unread-badge')).toHaveText('99+');
+  await picture(page, 'chat-inbox-zh');
+
+  await manage(page, '何静', '置顶聊天');
+  await expect(inboxRows(page).first()).toHaveAccessibleName(/^何静.*120 条未读消息，已置顶$/);
+  await manage(page, '何静', '消息免打扰');
+  await expect(inboxRows(page).first()).toHaveAccessibleName(/已置顶，免打扰$/);
+  await manage(page, '何静', '清空聊天记录');
+  await button(page, '确认').click();
+  await expect(inboxRows(page).first()).toHaveAccessibleName('何静，已置顶，免打扰');
+
+  sandbox.switches.add({
+    path: '/api/v1/chat/conversations/*',
+    method: 'POST',
+    times: 1,
+    drop: 'before',
+  });
+  await manage(page, '何静', '删除会话');
+  await expect(page.getByText('操作失败，请重试')).toBeVisible();
+  await button(page, '删除会话').click();
+  await expect(inboxRows(page).first()).toContainText('陈宇航');
+  sandbox.world.chat.act.say('hejing', 'manivanh', '还在吗？');
+  await expect(inboxRows(page).first()).toHaveAccessibleName(/^何静，还在吗？，1 条未读消息/);
+});
+
+test('the menu starts a chat, opens the search and hides that one is online', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/chats' });
+  async function choose(entry: string): Promise<void> {
+    await page.getByTestId('chat-options-button').click();
+    await page.getByTestId('chat-options-menu').getByRole('button', { name: entry }).click();
+  }
+  await choose('隐藏我的在线状态');
+  const { social, people } = sandbox.world;
+  await expect.poll(() => social.isOnline(people[0]?.id ?? '')).toBeNull();
+
+  await choose('搜索会话');
+  await expect(page.getByTestId('chat-options-menu')).toHaveCount(0);
+  await expect(page.getByRole('textbox')).toBeFocused();
+  // This one comes without its peer: the name is a contact's.
+  await page.keyboard.insertText('博洋');
+  await expect(inboxRows(page)).toHaveText([/梁博洋/]);
+  await button(page, '取消搜索').click();
+
+  await choose('开始聊天');
+  await page.getByTestId('chat-new-dialog').getByRole('button', { name: '玉罕' }).click();
+  await expect(page).toHaveURL(
+    new RegExp(sandbox.world.chat.act.conversation('manivanh', 'yuhan').id),
+  );
+});
+
+test('the inbox in large Lao cuts no mark', async ({ start }) => {
+  const page = await start({ as: 'xiaoyu', language: 'lo', textSize: 2, path: '/chats' });
+  await expect(inboxRows(page).first()).toContainText('ສົມພອນ');
+  await picture(page, 'chat-inbox-lo-large');
+  expect(await cutLaoMarks(page)).toEqual([]);
+});

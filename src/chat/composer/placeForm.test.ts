@@ -1,0 +1,59 @@
+import type { locationFacade } from '../../social/location/locationFacade';
+import { createPlaceForm, placeOf } from './placeForm';
+
+test.each([
+  [' -90 ', '180', ' 塔銮 ', { latitude: -90, longitude: 180, place_name: '塔銮', address: null }],
+  ['90.000001', '0', '塔銮', null],
+  ['0', '181', '塔銮', null],
+  ['17,97', '102', '塔銮', null],
+  [' ', '102', '塔銮', null],
+  ['0x10', '102', '塔銮', null],
+  ['17', '102', '  ', null],
+])('the point "%s", "%s" named "%s"', (latitude, longitude, name, expected) => {
+  expect(placeOf({ latitude, longitude, name, address: ' ' })).toEqual(expected);
+});
+
+const formWith = (phone: object) =>
+  createPlaceForm('已选地点', {
+    PositionAccuracy: { Balanced: 3 },
+    locationPermission: async () => ({ granted: false }),
+    requestLocationPermission: async () => ({ granted: true }),
+    lastKnownPosition: async () => null,
+    currentPosition: async () => ({ coords: { latitude: 17.97571234, longitude: 102.63309876 } }),
+    reverseGeocodePosition: async () => [{ street: '澜沧大道', city: '万象', country: '老挝' }],
+    ...phone,
+  } as unknown as typeof locationFacade);
+
+test.each([
+  [
+    'works',
+    {},
+    { longitude: '102.633099', name: '澜沧大道', address: '万象 · 老挝', message: null },
+  ],
+  [
+    'is refused',
+    { requestLocationPermission: async () => ({ granted: false }) },
+    { latitude: '17.9757', message: expect.arrayContaining(['定位权限未开启，仍可手动填写地点']) },
+  ],
+  [
+    'finds no address',
+    { reverseGeocodePosition: () => Promise.reject(new Error('offline')) },
+    { latitude: '17.975712', message: expect.arrayContaining(['无法取得当前位置，请手动填写']) },
+  ],
+])('locating %s', async (_, phone, expected) => {
+  const form = formWith(phone);
+  await form.locate();
+  expect(form.getSnapshot()).toMatchObject({ ...expected, locating: false });
+});
+
+test('an address that comes after the picker was closed overwrites nothing', async () => {
+  const form = formWith({
+    async reverseGeocodePosition() {
+      form.stopLocating();
+      form.edit({ name: '我家' });
+      return [{ name: '塔銮' }];
+    },
+  });
+  await form.locate();
+  expect(form.getSnapshot()).toMatchObject({ name: '我家', message: null, locating: false });
+});

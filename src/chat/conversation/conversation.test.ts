@@ -1,0 +1,139 @@
+import type { ChatMessage } from '../api/records';
+import type { Conversation } from './createConversation';
+import { offeredActions } from './messageActions';
+import { close, createPhone, noticeOf, pass, rowsOf } from './testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+async function opened(options?: { dating: boolean }) {
+  const phone = createPhone(options);
+  const page = phone.open();
+  await pass();
+  const lose = (path: string) =>
+    phone.sandbox.switches.add({ path: phone.base + path, times: 1, drop: 'before' });
+  return { phone, page, lose };
+}
+
+async function newest(page: Conversation): Promise<ChatMessage> {
+  page.resource.invalidate();
+  await pass();
+  return page.thread.getSnapshot().messages[0] as ChatMessage;
+}
+
+test('older pages are added in order, and never mixed with another version', async () => {
+  const { phone, page, lose } = await opened();
+  const seqs = () => page.thread.getSnapshot().messages.map(({ seq }) => seq);
+  // The delivery position has raised the version.
+  await newest(page);
+  lose('/messages');
+  await page.thread.loadOlder();
+  expect([seqs().length, noticeOf(page)]).toEqual([30, '操作失败，请重试']);
+  await page.thread.loadOlder();
+  const last = phone.server.lastSeq;
+  expect(seqs()).toEqual(Array.from({ length: 60 }, (_, back) => String(last - BigInt(back))));
+
+  phone.act.say('xiaoyu', phone.server, '新的');
+  await page.thread.loadOlder();
+  expect(seqs()).toEqual([]);
+  await pass();
+  expect([seqs().length, seqs()[0]]).toEqual([30, String(last + 1n)]);
+});
+
+test('a reply target that is recalled goes, and a row tells its day, quote and receipt', async () => {
+  const { phone, page } = await opened();
+  const question = phone.act.say('xiaoyu', phone.server, '几点？');
+  page.selection.quote(await newest(page));
+  phone.act.say('manivanh', phone.server, '八点', question);
+  await newest(page);
+  expect(page.selection.getSnapshot().reply?.text).toBe('几点？');
+  expect(rowsOf(page)[0]).toMatchObject({ own: true, quoted: 'peer', dayLabel: null });
+  expect(rowsOf(page)[0]).not.toMatchObject({ receipt: 'read' });
+  expect(rowsOf(page).at(-1)).toMatchObject({ dayLabel: expect.stringMatching(/ \d\d:\d\d$/) });
+
+  phone.act.read('xiaoyu', phone.server);
+  phone.act.recallLast('xiaoyu', phone.server);
+  await newest(page);
+  expect(rowsOf(page)[0]).toMatchObject({ receipt: 'read' });
+  expect(page.selection.getSnapshot().reply).toBeNull();
+});
+
+test('the read position only rises, waits for the front, and is told again after a failure', async () => {
+  const { phone, page, lose } = await opened();
+  const told = () => phone.bodiesOf('/read-position').map((body) => body.last_read_seq);
+  page.positions.see(['9', '10']);
+  page.positions.see(['9']);
+  page.life.move({ phase: 'background' });
+  page.positions.see(['11']);
+  await pass();
+  expect(told()).toEqual(['10']);
+
+  lose('/read-position');
+  page.life.move({ phase: 'active' });
+  await pass();
+  await newest(page);
+  expect(told()).toEqual(['10', '11', '11']);
+});
+
+test.each([
+  [false, [true, true, false, true, false], 1],
+  [true, [], 0],
+])('presence and delivery (date conversation: %s)', async (dating, beats, deliveries) => {
+  const { phone, page } = await opened({ dating });
+  await pass(30_000);
+  page.life.move({ phase: 'background' });
+  await pass(60_000);
+  page.life.move({ phase: 'active' });
+  close(page);
+  await pass(60_000);
+  const calls = phone.sandbox.switches.callsOf('/api/v1/chat/presence-heartbeat');
+  expect(calls.map(({ body }) => body)).toEqual(beats.map((foreground) => ({ foreground })));
+  expect(phone.bodiesOf('/delivery-position')).toHaveLength(deliveries);
+});
+
+test('a transcription that failed is asked for again in the chosen language', async () => {
+  const { phone, page, lose } = await opened();
+  phone.act.say('xiaoyu', phone.server, { voice: '你好' });
+  const voice = await newest(page);
+  const path = `/messages/${voice.message_id}/transcription`;
+  lose(path);
+  await page.actions.derive(voice, { kind: 'transcribe', language: 'zh' });
+  expect(noticeOf(page)).toBe('处理失败，请重试');
+
+  const failed = page.actions.getSnapshot().failed[voice.message_id];
+  if (failed) await page.actions.derive(voice, failed);
+  expect(phone.bodiesOf(path).map((body) => body.source_language)).toEqual(['zh', 'zh']);
+  expect((await newest(page)).transcription).toMatchObject({ text: '你好' });
+});
+
+test('the retry of a failed pin is the same operation, whatever has changed since', async () => {
+  const { phone, page } = await opened();
+  phone.sandbox.switches.add({ path: `${phone.base}/pin`, times: 1, drop: 'after' });
+  await page.management.run('pin');
+  await pass();
+  await page.management.retry();
+  await pass();
+  const [first, second] = phone.bodiesOf('/pin');
+  expect(second).toEqual(first);
+  expect([page.resource.value?.is_pinned, noticeOf(page)]).toEqual([true, null]);
+});
+
+const INTO_CHINESE = [{ source_language: 'lo', target_language: 'zh', text: '好' }];
+const SPOKEN = { text: '好', source_language: 'zh' };
+
+test.each([
+  ['an own text of 119 s ago', {}, 119, false, 'quote translate recall'],
+  ['an own text of 121 s ago', {}, 121, false, 'quote translate'],
+  ["the peer's text", { sender_user_id: 'peer' }, 0, false, 'quote translate'],
+  ['a translated text', { translations: INTO_CHINESE }, 121, false, 'quote'],
+  ['a recalled message', { status: 'recalled', text: null }, 0, false, ''],
+  ['a voice', { type: 'voice', text: null }, 121, false, 'quote transcribe'],
+  ['a transcribed voice', { type: 'voice', transcription: SPOKEN }, 121, false, 'quote translate'],
+  ['a text about a date', {}, 0, true, 'quote recall'],
+])('%s offers', (_, change, seconds, dating, expected) => {
+  const own = { sender_user_id: 'me', status: 'normal', type: 'text', text: 'ດີ' };
+  const message = { ...own, created_at: new Date(0).toISOString(), ...change } as ChatMessage;
+  const offered = offeredActions(message, { account: 'me', dating, now: seconds * 1000 });
+  const names = Object.entries(offered).flatMap(([name, isOffered]) => (isOffered ? [name] : []));
+  expect(names.join(' ')).toBe(expected);
+});

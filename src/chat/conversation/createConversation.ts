@@ -1,0 +1,105 @@
+// One open conversation: small stores over one resource, each of which a part of the page follows.
+import { UnauthorizedError } from '../../core/errors/appError';
+import { createListeners } from '../../core/state/store';
+import type { AccountScope } from '../../startup/auth/useAccountScope';
+import type { chatApi } from '../api/chatApi';
+import type { ChatTransport } from '../api/transport';
+import { createImageBatch, type ImagePorts } from '../images/imageBatch';
+import type { ChatRecovery } from '../sending/chatRecovery';
+import { createMediaSends, type MediaPorts } from '../sending/mediaSends';
+import { createAccess } from './access';
+import type { ConversationContext, ConversationResource } from './context';
+import { createManagement } from './management';
+import { createMessageActions } from './messageActions';
+import { createNotices } from './notices';
+import { createOutbox } from './outbox';
+import { createPageLife, type PagePlace } from './pageLife';
+import { createPositions } from './positions';
+import { createSelection } from './selection';
+import { createThread } from './thread';
+
+export interface ConversationPorts extends MediaPorts, ImagePorts {
+  readonly account: string;
+  readonly id: string;
+  readonly resource: ConversationResource;
+  readonly api: typeof chatApi;
+  /** Only for the conversation of a date application. */
+  readonly dateTransport: ChatTransport | null;
+  readonly openRecovery: () => ChatRecovery;
+  readonly session: Pick<AccountScope, 'isCurrent' | 'canSend'>;
+  readonly place: Omit<PagePlace, 'open'>;
+  readonly openUrl: (url: string) => Promise<void>;
+  readonly leave: () => void;
+}
+
+export type Conversation = ReturnType<typeof createConversation>;
+
+/** While the session is being restored no call leaves: each fails as one that surely did nothing. */
+function heldBack<Api extends object>(api: Api, canSend: () => boolean): Api {
+  const calls = Object.entries(api).map(([name, call]) => [
+    name,
+    async (...values: unknown[]) => {
+      if (!canSend()) throw new UnauthorizedError('The session is being restored');
+      return call(...values);
+    },
+  ]);
+  return Object.fromEntries(calls);
+}
+
+export function createConversation(ports: ConversationPorts) {
+  const { account, id, resource, dateTransport, session } = ports;
+  const newest = createListeners();
+  const life = createPageLife(ports.place, session.isCurrent);
+  // What a date conversation allows may be the very reason of the failure.
+  const notices = createNotices(() => dateTransport && resource.invalidate());
+  const api = heldBack(ports.api, session.canSend);
+  const context: ConversationContext = {
+    account,
+    id,
+    resource,
+    life,
+    notices,
+    transport: dateTransport ? heldBack(dateTransport, session.canSend) : api,
+    ordinary: dateTransport ? null : api,
+    showNewest: newest.notify,
+  };
+
+  const access = createAccess(context);
+  const thread = createThread(context);
+  const selection = createSelection(context);
+  const openRecovery = dateTransport ? null : ports.openRecovery;
+  const outbox = createOutbox(context, { access, selection, thread, openRecovery });
+  const positions = createPositions(context);
+  const media = createMediaSends(context, access, selection, ports);
+  const images = createImageBatch(context, access, selection, ports);
+  let stops: (() => void)[] = [];
+
+  return {
+    ...context,
+    access,
+    thread,
+    selection,
+    outbox,
+    positions,
+    media,
+    images,
+    actions: createMessageActions(context, selection, ports.openUrl),
+    management: createManagement(context, ports.leave),
+    onShowNewest: newest.subscribe,
+
+    getSnapshot: access.getSnapshot,
+    subscribe: access.subscribe,
+
+    activate(): void {
+      life.move({ open: true });
+      // In this order: each may ask the ones before it about the same change of the resource.
+      const stores = [access, thread, selection, outbox, positions, media, images];
+      stops = stores.map((store) => store.start());
+    },
+
+    dispose(): void {
+      life.move({ open: false });
+      for (const stop of stops.splice(0)) stop();
+    },
+  };
+}

@@ -1,0 +1,87 @@
+// The rows of the list as plain records that hold all a row draws, so that a row whose record is
+// unchanged is not drawn again.
+import { formatMonthDay, formatTime } from '../../core/i18n/formatDate';
+import { compareDecimals, isDecimal } from '../api/decimal';
+import type { ChatMember, ChatMessage } from '../api/records';
+import type { PendingChatMessage } from '../sending/chatRecovery';
+import type { Derivation, DerivationState } from './messageActions';
+import { wordsFor } from './words';
+
+export type Receipt = 'accepted' | 'delivered' | 'read';
+
+export interface SentRow {
+  readonly key: string;
+  readonly message: ChatMessage;
+  readonly own: boolean;
+  /** Of own messages only. */
+  readonly receipt: Receipt | null;
+  readonly dayLabel: string | null;
+  /** Who wrote the quoted message; null when it is not among the loaded ones. */
+  readonly quoted: 'own' | 'peer' | null;
+  readonly deriving: Derivation['kind'] | null;
+  readonly failedDerivation: Derivation | null;
+}
+
+export interface PendingRow {
+  readonly key: string;
+  readonly pending: PendingChatMessage;
+}
+
+export type Row = SentRow | PendingRow;
+
+export interface RowSources {
+  readonly account: string;
+  /** The newest first. */
+  readonly messages: readonly ChatMessage[];
+  /** The oldest first. */
+  readonly pending: readonly PendingChatMessage[];
+  readonly members: readonly ChatMember[] | undefined;
+  readonly derivations: DerivationState;
+  readonly dating: boolean;
+  readonly lao: boolean;
+  readonly now: number;
+}
+
+const dayOf = (moment: string | number) => new Date(moment).toDateString();
+
+export function chatDateLabel(createdAt: string, lao: boolean, now: number): string {
+  const { text, lang } = wordsFor(lao);
+  const at = Date.parse(createdAt);
+  const day = dayOf(at) === dayOf(now) ? text('今天', 'ມື້ນີ້') : formatMonthDay(at, lang);
+  return `${day} ${formatTime(at)}`;
+}
+
+function receiptOf({ receipt_status: status, seq }: ChatMessage, peer?: ChatMember): Receipt {
+  const reaches = (position: unknown) => isDecimal(position) && compareDecimals(position, seq) >= 0;
+  if (status === 'read' || reaches(peer?.last_read_seq)) return 'read';
+  return status === 'delivered' || reaches(peer?.last_delivered_seq) ? 'delivered' : 'accepted';
+}
+
+/** From the bottom of the screen upwards. */
+export function conversationRows(sources: RowSources): Row[] {
+  const { account, pending, derivations, dating, lao, now } = sources;
+  const peer = sources.members?.find((member) => member.user_id !== account);
+  // Only a stored copy can hold a text that is still pending, and a copy settles nothing.
+  const pendingKeys = new Set<unknown>(pending.map(({ key }) => key));
+  const messages = sources.messages.filter((one) => !pendingKeys.has(one.client_message_id));
+  const authors = new Map(messages.map((one) => [one.message_id, one.sender_user_id]));
+  const days = messages.map((one) => dayOf(one.created_at));
+
+  const sent = messages.map((message, index): SentRow => {
+    const { message_id: key, reply } = message;
+    const own = message.sender_user_id === account;
+    const opensDay = index + 1 < days.length ? days[index + 1] !== days[index] : !dating;
+    const author = reply ? authors.get(reply.message_id) : undefined;
+    return {
+      key,
+      message,
+      own,
+      receipt: own ? receiptOf(message, peer) : null,
+      dayLabel: opensDay ? chatDateLabel(message.created_at, lao, now) : null,
+      quoted: author === undefined ? null : author === account ? 'own' : 'peer',
+      deriving: derivations.running?.message === key ? derivations.running.kind : null,
+      failedDerivation: derivations.failed[key] ?? null,
+    };
+  });
+  return [...pending.map((one) => ({ key: one.key, pending: one })).reverse(), ...sent];
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import {
+  Animated,
+  type GestureResponderEvent,
+  PanResponder,
+  Platform,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { NO_ZOOM, type TouchSample, touchSample, type Zoom } from '../../ui/zoom/zoomGeometry';
+import { AuthorizedImage, type AuthorizedImageProps } from './AuthorizedImage';
+import { draggedZoom, releasedZoom } from './imageGeometry';
+
+function createPinch(onRest: (enlarged: boolean) => void) {
+  const [x, y, scale] = [new Animated.Value(0), new Animated.Value(0), new Animated.Value(1)];
+  let zoom = NO_ZOOM;
+  let last: TouchSample | null = null;
+
+  function show(next: Zoom): void {
+    zoom = next;
+    x.setValue(next.x);
+    y.setValue(next.y);
+    scale.setValue(next.scale);
+  }
+
+  // One finger on a picture that is not enlarged belongs to the pager.
+  const claims = ({ nativeEvent }: GestureResponderEvent) =>
+    nativeEvent.touches.length >= 2 || zoom.scale > 1;
+
+  function release(): void {
+    show(releasedZoom(zoom));
+    onRest(zoom.scale > 1);
+  }
+
+  const { panHandlers } = PanResponder.create({
+    onStartShouldSetPanResponder: claims,
+    onMoveShouldSetPanResponder: claims,
+    onPanResponderGrant: ({ nativeEvent }) => {
+      last = touchSample(nativeEvent.touches);
+    },
+    onPanResponderMove: ({ nativeEvent }) => {
+      const now = touchSample(nativeEvent.touches);
+      show(draggedZoom(zoom, last, now));
+      last = now;
+    },
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderRelease: release,
+    onPanResponderTerminate: release,
+  });
+  return { panHandlers, transform: [{ translateX: x }, { translateY: y }, { scale }] };
+}
+
+/** A browser has to be told beforehand which gestures are its own, or it enlarges the whole page. */
+const browserKeeps = (touchAction: string) =>
+  Platform.OS === 'web' && ({ touchAction } as ViewStyle);
+
+export function ZoomImage(image: Omit<AuthorizedImageProps, 'full'>) {
+  const [enlarged, setEnlarged] = useState(false);
+  const [{ panHandlers, transform }] = useState(() => createPinch(setEnlarged));
+  return (
+    <View {...panHandlers} style={[styles.frame, browserKeeps(enlarged ? 'none' : 'pan-x')]}>
+      <Animated.View style={[styles.picture, { transform }]}>
+        <AuthorizedImage {...image} full />
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, overflow: 'hidden' },
+  picture: { flex: 1 },
+});

@@ -1,0 +1,79 @@
+import { pictureOf } from '../../../sandbox/pictures/library';
+import type { PickedImage } from '../../platform/pictureTypes';
+import type { ChatMessage } from '../api/records';
+import { createPhone, noticeOf, pass } from '../conversation/testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const base64 = Buffer.from(pictureOf('scene-mekong.avatar') ?? []).toString('base64');
+const picked = (count: number, more: Partial<PickedImage> = {}): PickedImage[] =>
+  Array.from({ length: count }, (_, at) => ({
+    uri: `${at}`,
+    width: 1,
+    height: 1,
+    base64,
+    ...more,
+  }));
+
+async function opened(images: PickedImage[] | null, dating = false) {
+  const phone = createPhone({ dating });
+  const confirmed = { application_status: 'confirmed', date_status: 'confirmed' } as const;
+  if (dating) phone.act.moveDate(phone.applicationId, confirmed);
+  const removed: string[] = [];
+  const page = phone.open({
+    pickImages: async () => images,
+    removeFile: (uri) => removed.push(uri),
+  });
+  await pass();
+  return { phone, page, removed, switches: phone.sandbox.switches };
+}
+
+test.each([
+  ['nothing', null, 0, false],
+  ['nine', picked(9), 1, false],
+  ['ten', picked(10), 0, true],
+  ['one of 10 MiB', picked(1, { fileSize: 10_485_760 }), 1, false],
+  ['one of a byte more', picked(1, { fileSize: 10_485_761 }), 0, true],
+  ['one without content', picked(1, { base64: undefined }), 0, true],
+])('picking %s', async (_, images, messages, pickFailed) => {
+  const { phone, page, removed } = await opened(images);
+  await page.images.open();
+  expect(phone.bodiesOf('/image-messages')).toHaveLength(messages);
+  expect(page.images.getSnapshot()).toMatchObject({ uris: [], pickFailed });
+  expect(removed).toHaveLength(images?.length ?? 0);
+});
+
+test('a retry goes on where the batch failed, and spares a reply target chosen since', async () => {
+  const { phone, page, switches } = await opened(picked(3));
+  const before = phone.server.messages.length;
+  switches.add({ path: '/api/v1/chat/uploads/*', times: 1 });
+  switches.add({ path: '/api/v1/chat/uploads/*', times: 1, drop: 'before' });
+  switches.add({ path: `${phone.base}/image-messages`, times: 1, drop: 'after' });
+  await page.images.open();
+  expect(page.images.getSnapshot()).toMatchObject({ phase: 'upload-failed', uploaded: 1 });
+  await page.images.send();
+  expect(page.images.getSnapshot()).toMatchObject({ phase: 'unknown', uploaded: 3 });
+
+  page.selection.quote(page.thread.getSnapshot().messages[0] as ChatMessage);
+  await page.images.send();
+  const [first, second] = phone.bodiesOf('/image-messages');
+  expect(second).toEqual(first);
+  expect(phone.bodiesOf('/uploads')).toHaveLength(4);
+  expect([phone.server.messages.length - before, noticeOf(page)]).toEqual([1, null]);
+  expect(page.selection.getSnapshot().reply).not.toBeNull();
+});
+
+test.each([
+  ['outlives a hard event', 'confirmed', 1],
+  ['ends when a loaded snapshot forbids pictures', 'cancelled', 0],
+] as const)("a date's batch %s", async (_, status, messages) => {
+  const { phone, page, switches } = await opened(picked(2), true);
+  switches.add({ path: `${phone.base}/uploads`, delayMs: 500 });
+  void page.images.open();
+  await pass(10);
+  phone.act.moveDate(phone.applicationId, { date_status: status });
+  page.resource.invalidate(true);
+  await pass(2000);
+  expect([phone.server.messages.length, page.images.getSnapshot().uris]).toEqual([messages, []]);
+});

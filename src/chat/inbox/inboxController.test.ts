@@ -1,0 +1,87 @@
+import { connectSandbox } from '../../../sandbox/testing';
+import { chatApi } from '../api/chatApi';
+import type { ChatListEntry } from '../api/records';
+import { VersionedResource } from '../sync/VersionedResource';
+import { conversationRow } from './conversationRows';
+import { createInboxController } from './inboxController';
+
+beforeEach(() => jest.spyOn(console, 'warn').mockImplementation(() => {}));
+
+async function setUp() {
+  const { sandbox } = connectSandbox();
+  sandbox.world.chat.act.plantConversations('manivanh', 30);
+  const inbox = new VersionedResource((signal) => chatApi.list(null, signal));
+  const session = { canSend: true };
+  const controller = createInboxController({
+    api: chatApi,
+    inbox,
+    canSend: () => session.canSend,
+    newId: () => crypto.randomUUID(),
+  });
+  controller.activate();
+  await inbox.run();
+  const row = conversationRow(inbox.value?.conversations[1] as ChatListEntry, [], 'zh', new Date());
+  const writes = () => sandbox.switches.calls.filter(({ method }) => method === 'POST');
+  return { sandbox, inbox, controller, session, row, writes };
+}
+
+test('a further page is added once; one of another version is never mixed in', async () => {
+  const { sandbox, inbox, controller } = await setUp();
+  await Promise.all([controller.loadMore(), controller.loadMore()]);
+  expect(inbox.value?.conversations).toHaveLength(40);
+  sandbox.world.chat.act.say('xiaoyu', 'manivanh', '你好');
+  await controller.loadMore();
+  expect(inbox.value).toBeNull();
+  await inbox.run();
+  expect(inbox.value?.conversations).toHaveLength(20);
+});
+
+test('a page that failed may be asked for again once the inbox has moved on', async () => {
+  const { sandbox, inbox, controller } = await setUp();
+  sandbox.switches.add({
+    path: '/api/v1/chat/conversations',
+    times: 1,
+    answer: { status: 422, code: 'VALIDATION_ERROR' },
+  });
+  await controller.loadMore();
+  await inbox.run();
+  expect(controller.getSnapshot().pageError).toBeTruthy();
+  sandbox.world.chat.act.say('xiaoyu', 'manivanh', '你好');
+  await inbox.run();
+  expect(controller.getSnapshot().pageError).toBeNull();
+});
+
+test('a failed pin keeps the sheet open; two presses are one write; none leaves while read-only', async () => {
+  const { sandbox, inbox, controller, session, row, writes } = await setUp();
+  sandbox.switches.add({
+    path: `/api/v1/chat/conversations/${row.conversation_id}/pin`,
+    times: 1,
+    drop: 'before',
+  });
+  controller.select(row);
+  await controller.manage('pin');
+  expect(controller.getSnapshot()).toMatchObject({ selected: row, writeFailed: true, busy: false });
+
+  session.canSend = false;
+  await Promise.all([controller.manage('pin'), controller.setPresenceVisibility(false)]);
+  session.canSend = true;
+  await Promise.all([controller.manage('pin'), controller.manage('hide')]);
+  await inbox.run();
+  expect(writes()).toHaveLength(2);
+  expect(inbox.value?.conversations[0]).toMatchObject({
+    conversation_id: row.conversation_id,
+    is_pinned: true,
+  });
+});
+
+test('a chat that was started twice opens once, and not at all for a page that has closed', async () => {
+  const { controller } = await setUp();
+  await controller.loadContacts();
+  const [contact = { user_id: '', display_name: '' }] = controller.getSnapshot().contacts;
+  expect(await Promise.all([controller.startChat(contact), controller.startChat(contact)])).toEqual(
+    [expect.any(String), null],
+  );
+  const late = controller.startChat(contact);
+  controller.dispose();
+  expect(await late).toBeNull();
+});

@@ -1,0 +1,156 @@
+// All that the inbox page asks of the server. The first page and every refresh are the resource's;
+// no row changes before the server has said so.
+import { createLatest } from '../../core/async/latest';
+import { createStore } from '../../core/state/store';
+import type { chatApi } from '../api/chatApi';
+import type { ChatContact, ChatListSnapshot, ChatOperation } from '../api/records';
+import { appendChatList } from '../sync/inboxWindow';
+import type { VersionedResource } from '../sync/VersionedResource';
+import type { ConversationRowView } from './view';
+
+export interface InboxState {
+  readonly contacts: readonly ChatContact[];
+  readonly contactsLoading: boolean;
+  /** Why the last load of the contacts failed. */
+  readonly contactsError: unknown;
+  readonly pageLoading: boolean;
+  /** Why the last load of a further page failed. */
+  readonly pageError: unknown;
+  readonly dialogOpen: boolean;
+  /** The row whose sheet is open. */
+  readonly selected: ConversationRowView | null;
+  readonly busy: boolean;
+  readonly writeFailed: boolean;
+}
+
+export interface InboxDependencies {
+  readonly api: Pick<
+    typeof chatApi,
+    'contacts' | 'list' | 'direct' | 'operation' | 'setPresenceVisibility'
+  >;
+  readonly inbox: VersionedResource<ChatListSnapshot>;
+  readonly canSend: () => boolean;
+  readonly newId: () => string;
+}
+
+export function createInboxController({ api, inbox, canSend, newId }: InboxDependencies) {
+  const { getSnapshot, subscribe, update } = createStore<InboxState>({
+    contacts: [],
+    contactsLoading: false,
+    contactsError: null,
+    pageLoading: false,
+    pageError: null,
+    dialogOpen: false,
+    selected: null,
+    busy: false,
+    writeFailed: false,
+  });
+  const contactsLoad = createLatest();
+  let stopFollowing: (() => void) | null = null;
+  let isStarting = false;
+
+  const isOpen = () => stopFollowing !== null;
+  const mayWrite = () => isOpen() && canSend();
+
+  /** A page that failed for one state of the inbox may be asked for again in the next. */
+  function followInbox(): () => void {
+    const edition = () => `${inbox.generation} ${inbox.value?.sync_version}`;
+    let last = edition();
+    return inbox.subscribe(() => {
+      if (edition() !== last && getSnapshot().pageError) update({ pageError: null });
+      last = edition();
+    });
+  }
+
+  return {
+    getSnapshot,
+    subscribe,
+
+    activate(): void {
+      stopFollowing = followInbox();
+    },
+    dispose(): void {
+      stopFollowing?.();
+      stopFollowing = null;
+      contactsLoad.cancel();
+    },
+
+    async loadContacts(): Promise<void> {
+      const { isCurrent } = contactsLoad.begin();
+      update({ contactsLoading: true });
+      try {
+        const contacts = await api.contacts();
+        if (isCurrent()) update({ contacts, contactsError: null, contactsLoading: false });
+      } catch (contactsError) {
+        if (isCurrent()) update({ contactsError, contactsLoading: false });
+      }
+    },
+    cancelContacts(): void {
+      contactsLoad.cancel();
+      if (getSnapshot().contactsLoading) update({ contactsLoading: false });
+    },
+
+    async loadMore(): Promise<void> {
+      const { value: held, generation } = inbox.getSnapshot();
+      if (!mayWrite() || !held?.next_cursor || getSnapshot().pageLoading) return;
+      update({ pageLoading: true, pageError: null });
+      try {
+        const page = await api.list(held.next_cursor);
+        if (!isOpen()) return;
+        const fits = generation === inbox.generation && page.sync_version === held.sync_version;
+        if (fits) inbox.appendPage(held, generation, page, appendChatList);
+        else inbox.invalidate(true);
+      } catch (pageError) {
+        update({ pageError });
+      } finally {
+        update({ pageLoading: false });
+      }
+    },
+
+    showDialog: (dialogOpen: boolean) => update({ dialogOpen }),
+
+    /** The conversation to open with a contact; null when there is none, or nobody to open it for. */
+    async startChat(contact: ChatContact): Promise<string | null> {
+      if (!mayWrite() || isStarting) return null;
+      isStarting = true;
+      try {
+        const { conversation_id } = await api.direct(contact.user_id);
+        update({ dialogOpen: false });
+        return isOpen() ? conversation_id : null;
+      } catch {
+        update({ writeFailed: true });
+        return null;
+      } finally {
+        isStarting = false;
+      }
+    },
+
+    select(row: ConversationRowView | null): void {
+      if (row === null || canSend()) update({ selected: row });
+    },
+
+    async manage(kind: ChatOperation): Promise<void> {
+      const { selected: row, busy } = getSnapshot();
+      if (!mayWrite() || !row || busy) return;
+      update({ busy: true });
+      try {
+        await api.operation(row.conversation_id, kind, {
+          client_operation_id: newId(),
+          ...(kind === 'pin' && { is_pinned: !row.isPinned }),
+          ...(kind === 'mute' && { is_muted: !row.isMuted }),
+        });
+        update({ selected: null, busy: false });
+        inbox.invalidate(true);
+      } catch {
+        update({ writeFailed: true, busy: false });
+      }
+    },
+
+    async setPresenceVisibility(visible: boolean): Promise<void> {
+      if (!mayWrite()) return;
+      await api.setPresenceVisibility(visible).catch(() => update({ writeFailed: true }));
+    },
+  };
+}
+
+export type InboxController = ReturnType<typeof createInboxController>;

@@ -1,0 +1,9 @@
+/** "1:05" */
+export function voiceDuration(milliseconds: number): string {
+  const seconds = Math.floor(milliseconds / 1000);
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+/** "65″"; the shortest message still counts one second. */
+export const voiceSeconds = (milliseconds: number): string =>
+  `${Math.max(1, Math.round(milliseconds / 1000))}″`;

@@ -1,0 +1,139 @@
+// Keeps the server's push binding of this installation current, and reports tapped notifications.
+// Only the newest binding counts: a newer token or permission answer replaces whatever waits.
+import { isUuid } from '../../core/ids/routeIds';
+
+export interface PushBinding {
+  readonly installation_id: string;
+  readonly token: string;
+  readonly enabled: boolean;
+}
+
+export interface TappedNotification {
+  readonly data?: Readonly<Record<string, unknown>> | undefined;
+}
+
+type Unsubscribe = () => void;
+
+export interface ChatNotificationPorts {
+  installation(): Promise<string>;
+  /** Whether notifications may be shown. */
+  permission(): Promise<boolean>;
+  token(): Promise<string>;
+  bind(binding: PushBinding, signal: AbortSignal): Promise<unknown>;
+  onToken(listener: (token: string) => void): Unsubscribe;
+  onOpen(listener: (notification: TappedNotification) => void): Unsubscribe;
+  /** The notification whose tap launched the app. */
+  initial(): Promise<TappedNotification | null>;
+  onForeground(listener: () => void): Unsubscribe;
+}
+
+const NO_TOKEN = 'permission-disabled';
+
+/** Starts at once; the returned function stops it. */
+export function startChatNotifications(
+  account: string,
+  open: (conversationId: string) => void,
+  ports: ChatNotificationPorts,
+): () => void {
+  const run = new AbortController();
+  const { signal } = run;
+  let installation: Promise<string> | null = null;
+  let pending: PushBinding | null = null;
+  let granted = false;
+  let tokenGeneration = 0;
+  let failures = 0;
+  let draining = false;
+  let checking = false;
+  let recheck = false;
+  /** A check has failed, and no binding has been made since. */
+  let checkOwed = false;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+
+  function retryLater(): void {
+    if (signal.aborted || retry !== undefined) return;
+    const delay = Math.min(60_000, 1000 * 2 ** failures);
+    failures += 1;
+    retry = setTimeout(() => {
+      retry = undefined;
+      if (checkOwed) void check();
+      void drain();
+    }, delay);
+  }
+
+  async function drain(): Promise<void> {
+    if (draining || retry !== undefined) return;
+    draining = true;
+    while (pending && !signal.aborted) {
+      const sent: PushBinding = pending;
+      try {
+        await ports.bind(sent, signal);
+        if (pending === sent) pending = null;
+        failures = 0;
+      } catch {
+        if (pending !== sent) continue;
+        retryLater();
+        break;
+      }
+    }
+    draining = false;
+  }
+
+  async function queue(token: string, enabled: boolean, generation: number): Promise<void> {
+    installation ??= ports.installation().catch((error: unknown) => {
+      installation = null;
+      throw error;
+    });
+    const id = await installation;
+    if (signal.aborted || generation !== tokenGeneration) return;
+    pending = { installation_id: id, token, enabled };
+    checkOwed = false;
+    clearTimeout(retry);
+    retry = undefined;
+    void drain();
+  }
+
+  async function check(): Promise<void> {
+    if (signal.aborted) return;
+    recheck = checking;
+    if (checking) return;
+    checking = true;
+    try {
+      granted = await ports.permission();
+      if (signal.aborted) return;
+      if (!granted) tokenGeneration += 1;
+      const generation = tokenGeneration;
+      await queue(granted ? await ports.token() : NO_TOKEN, granted, generation);
+    } catch {
+      checkOwed = true;
+      retryLater();
+    } finally {
+      checking = false;
+      if (recheck) void check();
+    }
+  }
+
+  function tapped(notification: TappedNotification | null): void {
+    const { user_id, conversation_id } = notification?.data ?? {};
+    if (!signal.aborted && user_id === account && isUuid(conversation_id)) open(conversation_id);
+  }
+
+  const subscriptions = [
+    ports.onOpen(tapped),
+    ports.onToken((token) => {
+      tokenGeneration += 1;
+      if (granted) queue(token, true, tokenGeneration).catch(check);
+      else void check();
+    }),
+    ports.onForeground(() => void check()),
+  ];
+  // Without it the app simply opens where it always does.
+  ports.initial().then(tapped, () => {});
+  void check();
+
+  return () => {
+    run.abort();
+    clearTimeout(retry);
+    pending = null;
+    for (const unsubscribe of subscriptions) unsubscribe();
+  };
+}

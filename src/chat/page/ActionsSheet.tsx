@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+import { useStore } from '../../core/state/useController';
+import { AppText } from '../../design/typography/AppText';
+import { AppButton } from '../../ui/button/AppButton';
+import { BottomSheet } from '../../ui/overlays/BottomSheet';
+import type { ChatMessage } from '../api/records';
+import type { Conversation } from '../conversation/createConversation';
+import { type Derivation, offeredActions } from '../conversation/messageActions';
+import { wordsFor } from '../conversation/words';
+
+/** The actions of the selected message, or the question before the history is cleared. */
+export function ActionsSheet({ conversation, lao }: { conversation: Conversation; lao: boolean }) {
+  const { account, ordinary, selection, actions, management } = conversation;
+  const { copy } = wordsFor(lao);
+  const { selected } = useStore(selection);
+  const { running } = useStore(actions);
+  const clearing = useStore(management).sheet === 'confirmClear';
+
+  function close(): void {
+    selection.select(null);
+    management.show(null);
+  }
+
+  const entry = (key: string, title: string, action: () => unknown) => (
+    <AppButton
+      key={key}
+      title={title}
+      variant="ghost"
+      fullWidth
+      isLao={lao}
+      onPress={() => void action()}
+    />
+  );
+
+  function entriesOf(message: ChatMessage) {
+    const offered = offeredActions(message, { account, dating: !ordinary, now: Date.now() });
+    const busy = running?.message === message.message_id ? running.kind : null;
+    const derive = (wanted: Derivation) => () => actions.derive(message, wanted);
+    return [
+      offered.quote && entry('quote', copy.reply, () => selection.quote(message)),
+      offered.transcribe && [
+        entry(
+          'lo',
+          busy === 'transcribe' ? copy.loading : copy.transcribeLo,
+          derive({ kind: 'transcribe', language: 'lo' }),
+        ),
+        entry('zh', copy.transcribeZh, derive({ kind: 'transcribe', language: 'zh' })),
+      ],
+      offered.translate &&
+        entry(
+          'translate',
+          busy === 'translate' ? copy.loading : copy.translate,
+          derive({ kind: 'translate' }),
+        ),
+      offered.recall && entry('recall', copy.recall, () => actions.recall(message)),
+    ];
+  }
+
+  return (
+    <BottomSheet
+      visible={clearing || selected !== null}
+      kind="actions"
+      title={clearing ? copy.clear : copy.title}
+      isLao={lao}
+      backdropLabel={copy.cancel}
+      testID="chat-actions"
+      onClose={close}
+    >
+      <View style={styles.entries}>
+        {clearing && (
+          <>
+            <AppText variant="bodySmall" colorVariant="secondary" center style={styles.hint}>
+              {copy.clearHint}
+            </AppText>
+            {entry('clear', copy.confirm, () => management.run('clear-history'))}
+          </>
+        )}
+        {!clearing && selected && entriesOf(selected)}
+        <AppButton title={copy.cancel} variant="secondary" isLao={lao} onPress={close} />
+      </View>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({ entries: { gap: 4 }, hint: { marginBottom: 8 } });

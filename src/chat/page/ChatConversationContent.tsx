@@ -1,0 +1,133 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
+import { isDateChatSnapshot } from '../api/dateChatAccess';
+import { useChatHeaderLoading } from '../common/useChatHeaderLoading';
+import { useConversation } from '../conversation/useConversation';
+import { usePalettes } from '../conversation/usePalettes';
+import { DATE_CHAT, wordsFor } from '../conversation/words';
+import { imagesOf } from '../images/ChatImageGroup';
+import { ImageViewer } from '../images/ImageViewer';
+import { useChatNetworkOffline } from '../realtime/useChatResource';
+import { ChatScreen } from './ChatScreen';
+import { ConversationBody } from './ConversationBody';
+import { ConversationOverlays } from './ConversationOverlays';
+import { type ChatParams, dateHeaderOf, shownPeer } from './header';
+import type { RowScene } from './list/rowScene';
+import { useOwnChatAvatar } from './useOwnChatAvatar';
+
+interface ChatConversationContentProps {
+  readonly account: string;
+  readonly params: ChatParams;
+}
+
+interface Viewed {
+  readonly message: string;
+  readonly assets: readonly string[];
+  readonly index: number;
+}
+
+/** One conversation of one account. */
+export function ChatConversationContent({ account, params }: ChatConversationContentProps) {
+  const { conversationId: id, dateApplicationId, initialPeer } = params;
+  const { isLao: lao } = useText();
+  const { text, pick, copy } = wordsFor(lao);
+  const { chat } = usePalettes();
+  const goBack = useGoBack();
+  const { alert } = useFeedbackAlert();
+  const { conversation, access, recorder, focused } = useConversation(
+    account,
+    id,
+    dateApplicationId,
+  );
+  const { resource } = conversation;
+  const { value: snapshot, fromCache, generation } = resource.getSnapshot();
+  const headerLoading = useChatHeaderLoading(resource, useChatNetworkOffline());
+  const ownAvatar = useOwnChatAvatar(dateApplicationId ? null : account);
+  const [firstGeneration] = useState(generation);
+  const [viewed, setViewed] = useState<Viewed | null>(null);
+  // The snapshot goes when something was taken back, which may be this very picture.
+  if (viewed && !snapshot) setViewed(null);
+
+  const hintHolds = initialPeer?.accountId === account && generation === firstGeneration;
+  const hint = hintHolds ? initialPeer : undefined;
+  const shown = shownPeer({ snapshot, fromCache, hint, title: params.title, lao });
+  const { peer, name, avatarLoading } = shown;
+  const dateHeader = access.date
+    ? dateHeaderOf({
+        snapshot: isDateChatSnapshot(snapshot) ? snapshot : null,
+        access: access.date,
+        preview: params.datePreview,
+        peer,
+        name,
+        lao,
+      })
+    : undefined;
+
+  const phase = dateHeader?.phase;
+  const peerAvatar = peer?.avatar_url;
+  const scene = useMemo<RowScene>(
+    () => ({
+      conversation,
+      lao,
+      focused,
+      dating: phase !== undefined,
+      question: phase === 'question',
+      cancelled: phase === 'cancelled',
+      peerName: name,
+      peerAvatar,
+      ownAvatar,
+      viewImages: ({ message_id: message, asset_ids: assets }, index) =>
+        setViewed({ message, assets, index }),
+    }),
+    [conversation, lao, focused, phase, name, peerAvatar, ownAvatar],
+  );
+
+  function openMenu(): void {
+    if (!dateHeader) {
+      conversation.management.show('options');
+      return;
+    }
+    alert(pick(DATE_CHAT), undefined, [
+      { text: text('刷新消息', 'ໂຫຼດຂໍ້ຄວາມໃໝ່'), onPress: () => resource.invalidate(true) },
+      { text: text('返回约会', 'ກັບໄປຫານັດ'), onPress: goBack },
+      { text: copy.cancel, style: 'cancel' },
+    ]);
+  }
+
+  return (
+    <View style={[styles.page, { backgroundColor: chat.white }]}>
+      <ChatScreen
+        view={{
+          conversation: { online: snapshot?.peer_online ?? null, peer: { avatar: peerAvatar } },
+          name,
+          avatarLoading,
+          headerLoading,
+          dateHeader,
+          body: <ConversationBody scene={scene} params={params} />,
+        }}
+        onAction={(action) => (action.name === 'ChatScreen.setShowMenu.3' ? openMenu() : goBack())}
+      />
+      <ConversationOverlays scene={scene} recorder={recorder} />
+      {viewed && (
+        <ImageViewer
+          images={imagesOf({
+            account,
+            conversation: id,
+            message: viewed.message,
+            assets: viewed.assets,
+            lao,
+            readImage: conversation.transport.image,
+          })}
+          first={viewed.index}
+          lao={lao}
+          onClose={() => setViewed(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

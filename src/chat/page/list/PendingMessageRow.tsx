@@ -1,0 +1,50 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AppText } from '../../../design/typography/AppText';
+import { ChatRecoveryButton } from '../../common/ChatRecoveryButton';
+import { usePalettes } from '../../conversation/usePalettes';
+import { CONFIRM_OUTCOME, wordsFor } from '../../conversation/words';
+import { MessageText } from '../../messages/ChatMessageContent';
+import type { PendingChatMessage } from '../../sending/chatRecovery';
+import { RowFrame, useBubbleStyle } from './RowFrame';
+import type { RowScene } from './rowScene';
+
+function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: RowScene }) {
+  const { lao, dating, question } = scene;
+  const { chat } = usePalettes();
+  const { text, pick, copy } = wordsFor(lao);
+  const bubble = useBubbleStyle(scene, true);
+  return (
+    <View testID="chat-pending">
+      <RowFrame scene={scene} own>
+        <View style={bubble}>
+          {dating && (
+            <AppText variant="micro" style={{ color: chat.slate600 }}>
+              {text('你', 'ຂ້ອຍ')}
+            </AppText>
+          )}
+          <MessageText text={pending.text} own={!dating} dating={dating} question={question} />
+          {pending.state !== 'sending' && (
+            <View style={styles.button}>
+              <ChatRecoveryButton
+                title={pending.state === 'unknown' ? pick(CONFIRM_OUTCOME) : copy.retry}
+                isLao={lao}
+                onPress={() => void scene.conversation.outbox.send(pending)}
+              />
+            </View>
+          )}
+        </View>
+        {pending.state === 'sending' && (
+          <AppText variant="micro" style={{ color: chat.slate500 }}>
+            {copy.pending}
+          </AppText>
+        )}
+      </RowFrame>
+    </View>
+  );
+}
+
+/** A text that no read of the server has shown yet. */
+export const PendingMessageRow = memo(PendingRow);
+
+const styles = StyleSheet.create({ button: { minWidth: 120, marginVertical: 3 } });

@@ -1,0 +1,132 @@
+// What stands in and around a bubble besides the message's own content.
+import { StyleSheet, View } from 'react-native';
+import { formatTime } from '../../../core/i18n/formatDate';
+import { AppText } from '../../../design/typography/AppText';
+import { AppPressable } from '../../../ui/pressable/AppPressable';
+import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
+import { MaterialSymbol } from '../../../ui/symbols/MaterialSymbol';
+import type { SentRow } from '../../conversation/rows';
+import { usePalettes } from '../../conversation/usePalettes';
+import { MYSELF, wordsFor } from '../../conversation/words';
+import type { RowScene } from './rowScene';
+
+export interface PartProps {
+  readonly row: SentRow;
+  readonly scene: RowScene;
+}
+
+export function Quote({ row: { message, own, quoted }, scene }: PartProps) {
+  const { chat } = usePalettes();
+  const { pick, copy } = wordsFor(scene.lao);
+  if (!message.reply) return null;
+  const { status, text } = message.reply;
+  const gone = status === 'recalled' ? copy.recalled : copy.unavailable;
+  const look =
+    own && !scene.dating
+      ? { fill: chat.ownInset, stripe: chat.ownLine, author: chat.white, text: chat.white }
+      : {
+          fill: chat.slate100,
+          stripe: chat.primary,
+          author: chat.primaryDark,
+          text: chat.slate600,
+        };
+  return (
+    <View style={[styles.quote, { backgroundColor: look.fill, borderLeftColor: look.stripe }]}>
+      {quoted && (
+        <AppText variant="caption" bold numberOfLines={1} style={{ color: look.author }}>
+          {quoted === 'own' ? pick(MYSELF) : scene.peerName}
+        </AppText>
+      )}
+      <AppText variant="caption" numberOfLines={3} style={{ color: look.text }}>
+        {status === 'normal' ? text || copy.image : gone}
+      </AppText>
+    </View>
+  );
+}
+
+export function DerivationStatus({ row: { deriving, own }, scene }: PartProps) {
+  const { chat } = usePalettes();
+  const { text } = wordsFor(scene.lao);
+  if (!deriving) return null;
+  const color = own ? chat.white : chat.slate500;
+  return (
+    <View style={styles.line}>
+      <DelayedActivityIndicator size={14} color={color} />
+      <AppText variant="caption" style={[styles.shrinks, { color }]}>
+        {deriving === 'transcribe'
+          ? text('正在转写语音…', 'ກຳລັງຖອດສຽງ…')
+          : text('正在翻译…', 'ກຳລັງແປ…')}
+      </AppText>
+    </View>
+  );
+}
+
+/** Under the bubble: a bubble that is a button can hold no other. */
+export function DerivationRetry({ row: { message, failedDerivation: failed }, scene }: PartProps) {
+  const { error } = usePalettes();
+  const { text, copy } = wordsFor(scene.lao);
+  if (!failed) return null;
+  return (
+    <AppPressable
+      role="button"
+      aria-label={copy.retry}
+      hitSlop={8}
+      onPress={() => void scene.conversation.actions.derive(message, failed)}
+      style={[styles.line, styles.retry]}
+    >
+      <MaterialSymbol name="error_outline" size={16} color={error.text} />
+      <AppText variant="caption" style={[styles.shrinks, { color: error.text }]}>
+        {failed.kind === 'transcribe'
+          ? text('转写失败 · 点击重试', 'ຖອດສຽງບໍ່ສຳເລັດ · ລອງໃໝ່')
+          : text('翻译失败 · 点击重试', 'ແປບໍ່ສຳເລັດ · ລອງໃໝ່')}
+      </AppText>
+    </AppPressable>
+  );
+}
+
+/** Who wrote it and when, in a date conversation. */
+export function DateCaption({ row: { message, own }, scene }: PartProps) {
+  const { chat } = usePalettes();
+  const author = own ? wordsFor(scene.lao).text('你', 'ເຈົ້າ') : scene.peerName;
+  return (
+    <AppText variant="micro" style={{ color: chat.slate600 }}>
+      {`${author} · ${formatTime(Date.parse(message.created_at))}`}
+    </AppText>
+  );
+}
+
+export function StatusLine({ row: { message, own, receipt }, scene }: PartProps) {
+  const { chat } = usePalettes();
+  const { text, copy } = wordsFor(scene.lao);
+  const tickColor = receipt === 'read' ? chat.primary : chat.slate400;
+  return (
+    <View style={[styles.line, styles.status]}>
+      <AppText variant="micro" isNum style={{ color: chat.slate500 }}>
+        {formatTime(Date.parse(message.created_at))}
+      </AppText>
+      {receipt && (
+        <View accessible role="img" aria-label={copy[receipt]} style={styles.ticks}>
+          <MaterialSymbol name="check" size={14} color={tickColor} />
+          {receipt !== 'accepted' && (
+            <MaterialSymbol name="check" size={14} color={tickColor} style={styles.secondTick} />
+          )}
+        </View>
+      )}
+      {!own && message.type === 'voice' && message.transcription && (
+        <AppText variant="micro" style={{ color: chat.primaryDark }}>
+          {text('已转文字', 'ຖອດສຽງແລ້ວ')}
+        </AppText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  quote: { paddingHorizontal: 8, paddingVertical: 5, borderRadius: 8, borderLeftWidth: 3 },
+  line: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 5 },
+  shrinks: { flexShrink: 1 },
+  retry: { minHeight: 32, paddingHorizontal: 4, borderRadius: 8 },
+  status: { paddingHorizontal: 4 },
+  ticks: { flexDirection: 'row' },
+  secondTick: { marginLeft: -9 },
+});

@@ -1,0 +1,57 @@
+import { createPhone, noticeOf, pass } from '../conversation/testing';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+async function opened() {
+  const phone = createPhone();
+  const page = phone.open();
+  await pass();
+  await page.media.startRecording();
+  await page.media.stopRecording();
+  return { phone, page, switches: phone.sandbox.switches, before: phone.server.messages.length };
+}
+
+test('a voice message keeps its slot and its key through a failed upload and a lost answer', async () => {
+  const { phone, page, switches, before } = await opened();
+  switches.add({ path: '/api/v1/chat/uploads/*', times: 1, drop: 'before' });
+  switches.add({ path: `${phone.base}/voice-messages`, times: 1, drop: 'after' });
+  await page.media.sendVoice();
+  await page.media.sendVoice();
+  expect(page.media.getSnapshot().voiceUnknown).toBe(true);
+  expect(noticeOf(page)).toBe('语音发送失败，请重试');
+
+  await Promise.all([page.media.sendVoice(), page.media.sendVoice()]);
+  expect(phone.bodiesOf('/uploads')).toHaveLength(1);
+  expect(phone.bodiesOf('/voice-messages')).toMatchObject(Array(2).fill({ duration_ms: 60_000 }));
+  expect([phone.server.messages.length - before, noticeOf(page)]).toEqual([1, null]);
+});
+
+test.each([
+  ['is covered', { focused: false }],
+  ['goes to the background', { phase: 'background' }],
+] as const)('a voice message stops at its next step when the page %s', async (_, away) => {
+  const { phone, page, switches } = await opened();
+  switches.add({ path: `${phone.base}/uploads`, delayMs: 100 });
+  void page.media.sendVoice();
+  await pass(10);
+  page.life.move(away);
+  await expect(page.media.readVoice?.('m', 'a')).rejects.toThrow('Inactive playback owner');
+  page.life.move({ focused: true, phase: 'active' });
+  await pass();
+  expect([phone.bodiesOf('/voice-messages'), noticeOf(page)]).toEqual([[], null]);
+});
+
+test('a place is locked until it is sent or the picker is closed', async () => {
+  const { phone, page, switches } = await opened();
+  const at = (name: string) => ({ latitude: 18, longitude: 102, place_name: name, address: null });
+  switches.add({ path: `${phone.base}/location-messages`, times: 2, drop: 'before' });
+  await page.media.sendPlace(at('塔銮'));
+  await page.media.sendPlace(at('夜市'));
+  page.media.closePicker();
+  await page.media.sendPlace(at('夜市'));
+  const [first, second, third] = phone.bodiesOf('/location-messages');
+  expect(second).toEqual(first);
+  expect(third?.place_name).toBe('夜市');
+  expect(third?.client_message_id).not.toBe(first?.client_message_id);
+});
