@@ -1,6 +1,8 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { ScreenLoader, Screens } from '../navigation/routes/screenLoader';
 
-const courseCatalog = notBuilt('CourseCatalog');
+const courseCatalog: ScreenLoader = () =>
+  (require('./directory/CourseCatalogScreen') as typeof import('./directory/CourseCatalogScreen'))
+    .CourseCatalogScreen;
 
 export const coursesScreens: Screens<
   'CourseCatalog' | 'CourseMap' | 'CourseLessons' | 'Lesson' | 'CourseStructure' | 'LessonContent'
@@ -9,6 +11,11 @@ export const coursesScreens: Screens<
   CourseMap: courseCatalog,
   CourseLessons: courseCatalog,
   Lesson: courseCatalog,
-  CourseStructure: notBuilt('CourseStructure'),
-  LessonContent: notBuilt('LessonContent'),
+  CourseStructure: () =>
+    (
+      require('./directory/CourseStructureScreen') as typeof import('./directory/CourseStructureScreen')
+    ).CourseStructureScreen,
+  LessonContent: () =>
+    (require('./lesson/LessonContentScreen') as typeof import('./lesson/LessonContentScreen'))
+      .LessonContentScreen,
 };

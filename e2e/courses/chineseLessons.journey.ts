@@ -1,0 +1,111 @@
+import { accountOf } from '../../sandbox/backend';
+import { expect, test } from '../harness';
+import { button, sampleLesson, scrollBy } from './lessons';
+
+test('characters are drawn, marked and reviewed', async ({ start, sandbox }) => {
+  test.slow();
+  const { lesson, path, placeOf } = sampleLesson(sandbox, 'characters');
+  const page = await start({ path });
+  await page.getByTestId('hanzi-strokes').click();
+  await expect(page.getByTestId('hanzi-strokes')).toHaveAccessibleName('重新播放', {
+    timeout: 20_000,
+  });
+  await page.getByTestId('hanzi-mastered').click();
+  await page.getByTestId('hanzi-next').click();
+
+  const contentId = sandbox.world.content.materials.get('zh_hanzi', '大').id;
+  sandbox.world.learning
+    .of(accountOf(sandbox, 'manivanh'))
+    .marks.write(lesson, { contentId, assessment: 'mastered' });
+  await page.getByTestId('hanzi-unfamiliar').click();
+  await button(page, '重新读取标记').click();
+  await expect(page.getByText('已标记为已掌握 · 可切换')).toBeVisible();
+  await page.getByTestId('hanzi-unfamiliar').click();
+  await expect(page.getByText('已标记为不熟悉 · 可切换')).toBeVisible();
+  await page.getByTestId('hanzi-step-5').click();
+  await expect
+    .poll(() => placeOf('manivanh')?.itemId)
+    .toBe(lesson.sections[1]?.items[5]?.instanceId);
+
+  await page.reload();
+  await expect(page.getByText('认识汉字 6/6 · 山')).toBeVisible();
+  await expect(button(page, '1 人 已掌握')).toBeVisible();
+  await button(page, '课末回顾与练习').click();
+  await expect(async () => {
+    await scrollBy(page, 9000);
+    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
+  }).toPass({ timeout: 40_000 });
+  await button(page, '完成本课').click();
+  await button(page, '下一课').click();
+
+  // Characters alone: its review is empty.
+  await page.getByTestId('hanzi-step-3').click();
+  await button(page, '课末回顾与练习').click();
+  await button(page, '完成本课').click();
+  await expect(page.getByText('本课已完成')).toBeVisible();
+});
+
+test('a sentence lesson is resumed from the tab and finished offline', async ({
+  start,
+  sandbox,
+}) => {
+  test.slow();
+  const { lesson, placeOf } = sampleLesson(sandbox, 'restaurant', 1);
+  const page = await start();
+  const onward = page.getByTestId('sentence-continue');
+  await button(page, '继续上次学习').click();
+  await expect(page.getByText('2/5 · 学习表达 1/2')).toBeVisible();
+  await button(page, '继续学习下一个表达').click();
+  await onward.click();
+  await button(page, '开始练习').click();
+  for (const next of ['继续下一题', '查看练习结果']) {
+    await page.getByTestId('sentence-option-2').click();
+    await button(page, '提交答案').click();
+    await button(page, next).click();
+  }
+  await expect(page.getByText('正确率 50%')).toBeVisible();
+  await button(page, '继续下一组练习').click();
+  await button(page, '进入场景交流').click();
+  await page.getByRole('radio').first().click();
+  await button(page, '确认回应').click();
+  await expect
+    .poll(() => placeOf('manivanh')?.itemId)
+    .toBe(lesson.sections[6]?.items[1]?.instanceId);
+
+  await page.reload();
+  await expect(page.getByTestId('sentence-sent-response')).toContainText('这个菜辣吗？');
+  await button(page, '学习步骤').click();
+  await button(page, '完成总结').click();
+  await expect(page.getByText('1/2 · 50%')).toBeVisible();
+  await expect(button(page, '完成本课')).toBeDisabled();
+
+  await page.context().setOffline(true);
+  await expect(async () => {
+    await scrollBy(page, 9000);
+    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
+  }).toPass({ timeout: 40_000 });
+  await button(page, '完成本课').click();
+  await expect(page.getByText('学习记录待同步')).toBeVisible();
+  await page.context().setOffline(false);
+  await expect(button(page, '开始下一课')).toBeVisible({ timeout: 30_000 });
+  await page.goto('/');
+  await expect(page.getByTestId('chinese-learning-progress')).toContainText('67%');
+  const completions = sandbox.switches.callsOf(`/api/v1/learning/lessons/${lesson.id}/complete`);
+  expect(new Set(completions.map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+});
+
+test('the staged course opens at the unit last read, whose exercise is a game', async ({
+  start,
+  sandbox,
+}) => {
+  const { course } = sampleLesson(sandbox, 'greetings');
+  const page = await start({ path: `/courses/${course.id}` });
+  await button(page, '阶段 1 · 初次见面').click();
+  await button(page, '2. 聊起来').click();
+  await button(page, '1. 路上遇见朋友').click();
+  await expect(button(page, '完成本课')).toBeVisible();
+  await button(page, '开始练习').click();
+  await expect(page).toHaveURL(/learning\/games\/courses/);
+  await page.goto(`/courses/${course.id}`);
+  await expect(button(page, '单元 1 · 一起聊天')).toBeVisible();
+});

@@ -1,0 +1,65 @@
+import type { PlaybackController } from '../../core/audio/playbackController';
+import { createStore } from '../../core/state/store';
+import { playbackSnapshot } from '../../design/playback/playbackState';
+import { playbackOf } from '../../learning/data/audioLink';
+import type { LearningMaterial } from '../../learning/data/material';
+import type { PlayProps } from './playProps';
+
+export type Player = Pick<
+  PlaybackController,
+  'getSnapshot' | 'subscribe' | 'load' | 'pause' | 'release'
+>;
+
+/** A player that knows whose sound it holds, and says nothing while only the position moves. */
+export function createKeyedPlayer(player: Player) {
+  const store = createStore<Omit<PlayProps, 'onPlay'>>({ playingKey: null, audioState: 'idle' });
+  let unfollow: (() => void) | undefined;
+
+  function publish(playingKey = store.getSnapshot().playingKey): void {
+    const audioState = playbackSnapshot(player.getSnapshot());
+    const shown = store.getSnapshot();
+    if (shown.playingKey !== playingKey || shown.audioState !== audioState) {
+      store.set({ playingKey, audioState });
+    }
+  }
+
+  const isPlaying = (key: string) =>
+    store.getSnapshot().playingKey === key && player.getSnapshot().state === 'playing';
+
+  function load(url: string, key: string, rate = 1): void {
+    void player.load(url, 0, rate);
+    publish(key);
+  }
+
+  function stop(): void {
+    player.release();
+    publish(null);
+  }
+
+  return {
+    getSnapshot: store.getSnapshot,
+    subscribe: store.subscribe,
+    isPlaying,
+    load,
+    stop,
+
+    /** Pauses the sound that plays; any other press starts from the beginning. */
+    play(material: LearningMaterial, key: string, rate = 1): void {
+      const link = playbackOf(material.audio);
+      if (!link) return;
+      if (isPlaying(key)) player.pause();
+      else load(link.url, key, rate);
+    },
+
+    activate(): void {
+      unfollow = player.subscribe(() => publish());
+    },
+
+    dispose(): void {
+      unfollow?.();
+      stop();
+    },
+  };
+}
+
+export type KeyedPlayer = ReturnType<typeof createKeyedPlayer>;

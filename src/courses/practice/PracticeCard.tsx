@@ -1,0 +1,230 @@
+import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import type { PracticeResult } from '../../learning/content/practiceRecords';
+import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import { AppCard } from '../../ui';
+import { Copy } from '../material/Copy';
+import { LessonButton } from '../material/LessonButton';
+import { LessonText, type Wording } from '../material/LessonText';
+import { type PlayProps, stateOf } from '../material/playProps';
+import {
+  type Attempt,
+  type AttemptState,
+  type QuestionView,
+  questionView,
+  scoreLine,
+} from './attempt';
+import { practiceCopy as COPY } from './practiceCopy';
+import { type ExerciseProps, useAttempt } from './useAttempt';
+
+export type PracticeCardProps = ExerciseProps & PlayProps;
+
+export function PracticeCard(props: PracticeCardProps) {
+  const navigation = useSocialNavigation();
+  const { isAuthenticated } = useAuth();
+  const requestSignIn = useSignInRequest();
+  const [state, attempt] = useAttempt(props, {
+    restoresAsGuest: false,
+    whenAllAnswered: 'first',
+    forgetsLateAbandon: true,
+    handOver({ courseId, lessonId }) {
+      if (!navigation.isFocused()) return;
+      navigation.navigate('LearningGameLesson', { courseId, lessonId, mode: 'practice' });
+    },
+  });
+  return (
+    <AppCard variant="outlined" testID="pinyin-practice-card" style={styles.column}>
+      <LessonText bold variant="h3" role="heading">
+        {COPY.title}
+      </LessonText>
+      {isAuthenticated || state.definition ? (
+        <Practice card={props} state={state} attempt={attempt} />
+      ) : (
+        <LessonButton title={COPY.signIn} onPress={requestSignIn} />
+      )}
+    </AppCard>
+  );
+}
+
+interface PartProps {
+  readonly card: PracticeCardProps;
+  readonly state: AttemptState;
+  readonly attempt: Attempt;
+}
+
+function Failure({ children }: { readonly children: Wording }) {
+  return (
+    <LessonText variant="bodySmall" colorVariant="error" aria-live="polite">
+      {children}
+    </LessonText>
+  );
+}
+
+function Practice(props: PartProps) {
+  const { state, attempt } = props;
+  const { definition, result, busy, exhausted, recoveryOffered } = state;
+  const view = questionView(state);
+
+  function body() {
+    if (!definition) {
+      if (recoveryOffered) return null;
+      return (
+        <LessonButton
+          title={COPY.start}
+          loading={busy}
+          disabled={exhausted}
+          onPress={attempt.start}
+        />
+      );
+    }
+    if (result?.status === 'completed') {
+      return (
+        <>
+          <Score result={result} />
+          <LessonButton title={COPY.again} disabled={busy || exhausted} onPress={attempt.start} />
+        </>
+      );
+    }
+    if (result?.status === 'abandoned') {
+      return <LessonButton title={COPY.restart} disabled={busy} onPress={attempt.start} />;
+    }
+    return view && <Question {...props} view={view} />;
+  }
+
+  return (
+    <>
+      {state.failed && <Failure>{exhausted ? COPY.exhausted : COPY.failed}</Failure>}
+      {recoveryOffered && (
+        <>
+          <LessonText colorVariant="secondary">{COPY.recoveryNote}</LessonText>
+          <LessonButton title={COPY.recover} disabled={busy} onPress={attempt.recover} />
+        </>
+      )}
+      {body()}
+    </>
+  );
+}
+
+function Score({ result }: { readonly result: PracticeResult }) {
+  const { pick } = useText();
+  return (
+    <>
+      <LessonText bold>{`${pick(COPY.completed)} · ${scoreLine(result)}`}</LessonText>
+      {result.questions.map(({ questionId, isCorrect, explanation }, index) => (
+        <View key={questionId}>
+          <LessonText
+            medium
+          >{`${index + 1}. ${pick(isCorrect ? COPY.correct : COPY.review)}`}</LessonText>
+          {explanation ? <Copy small>{explanation}</Copy> : null}
+        </View>
+      ))}
+      {typeof result.passed === 'boolean' && (
+        <LessonText medium colorVariant="accent">
+          {result.passed ? COPY.passed : COPY.notPassed}
+        </LessonText>
+      )}
+    </>
+  );
+}
+
+function Question({ view, ...part }: PartProps & { readonly view: QuestionView }) {
+  const { status } = useTheme().colors;
+  const { attempt } = part;
+  const { busy } = part.state;
+  const { question, outcome, chosen } = view;
+  return (
+    <>
+      <LessonText medium>{`${view.number}/${view.total} · ${question.prompt}`}</LessonText>
+      {question.type === 'listen_choice' && <QuestionSound {...part} view={view} />}
+      {question.options.map(({ position, text }) => {
+        const isChosen = position === chosen;
+        const { container, text: ink } = outcome?.isCorrect ? status.success : status.error;
+        return (
+          <LessonButton
+            key={position}
+            testID={`practice-option-${position}`}
+            title={text || String(position)}
+            variant={isChosen ? 'primary' : 'secondary'}
+            selected={isChosen}
+            disabled={busy || outcome !== null}
+            disabledPalette={isChosen && outcome ? { background: container, text: ink } : undefined}
+            onPress={() => attempt.select(position)}
+          />
+        );
+      })}
+      {outcome && (
+        <View aria-live="polite">
+          <LessonText bold>{outcome.isCorrect ? COPY.correct : COPY.wrong}</LessonText>
+          {outcome.explanation ? <Copy small>{outcome.explanation}</Copy> : null}
+        </View>
+      )}
+      {outcome ? (
+        <LessonButton
+          key="next"
+          title={view.isLast ? COPY.results : COPY.next}
+          disabled={busy}
+          onPress={attempt.next}
+        />
+      ) : (
+        <LessonButton
+          title={COPY.submit}
+          loading={busy}
+          disabled={chosen === null}
+          onPress={attempt.submit}
+        />
+      )}
+      <LessonButton
+        variant="ghost"
+        title={COPY.abandon}
+        disabled={busy}
+        onPress={attempt.abandon}
+        style={styles.centred}
+      />
+    </>
+  );
+}
+
+function QuestionSound({
+  card,
+  state,
+  attempt,
+  view,
+}: PartProps & { readonly view: QuestionView }) {
+  const { isLao, pick } = useText();
+  const key = `practice:${card.exerciseId}:${view.question.id}`;
+  const link = playbackOf(view.sound.audio);
+  const shown = link ? stateOf(card, key) : 'unavailable';
+
+  function press(): void {
+    if (link && isLinkExpired(link)) void attempt.renewSounds();
+    else card.onPlay(view.sound, key);
+  }
+
+  return (
+    <>
+      <LessonButton
+        variant="outlined"
+        title={shown === 'playing' ? COPY.pause : COPY.play}
+        playback={{
+          state: shown,
+          restartOnResume: true,
+          idleLabel: isLao ? undefined : pick(COPY.play),
+        }}
+        disabled={!link || state.busy}
+        onPress={press}
+      />
+      {!link && (
+        <LessonText variant="caption" colorVariant="hint">
+          {COPY.noSound}
+        </LessonText>
+      )}
+      {shown === 'error' && <Failure>{COPY.playFailed}</Failure>}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: 8 }, centred: { alignSelf: 'center' } });

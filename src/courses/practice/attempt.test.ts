@@ -1,0 +1,74 @@
+import { connectSandbox } from '../../../sandbox/testing';
+import { idOf } from '../../../sandbox/world/content/ids';
+import { createInMemorySecureStorage } from '../../core/storage/secureStorage';
+import { testScope } from '../../learning/data/testing';
+import { type AttemptManner, createAttempt } from './attempt';
+import { attemptTokenKey } from './attemptTokens';
+
+const exerciseId = idOf('exercise:lao greetings');
+
+function phone() {
+  const backend = connectSandbox({ as: 'xiaoyu' });
+  const tokens = createInMemorySecureStorage();
+  async function mount(whenAllAnswered: AttemptManner['whenAllAnswered'] = 'first') {
+    const attempt = createAttempt({
+      scope: testScope().scope,
+      account: 'me',
+      tokens,
+      exerciseId,
+      context: undefined,
+      whenAllAnswered,
+      restoresAsGuest: false,
+      forgetsLateAbandon: true,
+    });
+    attempt.activate();
+    await new Promise<void>((done) =>
+      attempt.subscribe(() => attempt.getSnapshot().busy || done()),
+    );
+    return attempt;
+  }
+  return { ...backend, tokens, mount };
+}
+
+test('an attempt keeps its revision, counts a lost answer once, and is found again', async () => {
+  const { sandbox, call, mount } = phone();
+  const attempt = await mount();
+  await attempt.start();
+  await call('/__sandbox/content/revise-exercise', { exerciseId });
+  sandbox.switches.add({
+    path: '/api/v1/learning/exercise-attempt/questions/*',
+    times: 1,
+    drop: 'after',
+  });
+  attempt.select(2);
+  await attempt.submit();
+  for (let question = 0; question < 3; question += 1) {
+    if (question > 0) await attempt.next();
+    attempt.select(1);
+    await attempt.submit();
+  }
+  expect((await mount('first')).getSnapshot().index).toBe(0);
+  expect((await mount('last')).getSnapshot().index).toBe(2);
+  await attempt.next();
+  expect((await mount()).getSnapshot().result).toMatchObject({
+    status: 'completed',
+    scorePercent: 100,
+    passed: true,
+  });
+});
+
+test('a dead token is recovered from, and every start counts', async () => {
+  const { call, tokens, mount } = phone();
+  await call('/__sandbox/learning/start-attempt', { who: 'xiaoyu', exerciseId });
+  await tokens.setItem(attemptTokenKey('me', exerciseId), 'of an earlier sandbox');
+  const attempt = await mount();
+  expect(attempt.getSnapshot()).toMatchObject({ failed: true, recoveryOffered: true });
+  await attempt.recover();
+  expect(attempt.getSnapshot()).toMatchObject({ failed: false, recoveryOffered: false });
+  await attempt.abandon();
+  await Promise.all([attempt.start(), attempt.start()]);
+  await attempt.abandon();
+  expect(attempt.getSnapshot().exhausted).toBe(false);
+  await attempt.start();
+  expect(attempt.getSnapshot()).toMatchObject({ definition: null, exhausted: true });
+});

@@ -1,0 +1,7 @@
+import type { SecureStorage } from '../../core/storage/secureStorage';
+
+export type TokenStore = Pick<SecureStorage, 'getItem' | 'setItem' | 'removeItem'>;
+
+/** The one handle on an attempt. It outlives the attempt's completion and a sign-out. */
+export const attemptTokenKey = (account: string | null, exerciseId: string): string =>
+  `pivra.practice.${account ?? 'guest'}.${exerciseId}`;

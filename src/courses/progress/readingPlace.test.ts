@@ -1,0 +1,49 @@
+import { createReadingPlace } from './readingPlace';
+
+type Box = { top: number; silent?: boolean };
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  Object.assign(globalThis, {
+    requestAnimationFrame: (work: () => void) => setTimeout(work, 16),
+    cancelAnimationFrame: clearTimeout,
+  });
+});
+afterEach(() => jest.useRealTimers());
+
+test('the restored anchor is reported until a drag, and a removed view holds nothing up', () => {
+  const [position, scrollTo] = [jest.fn(), jest.fn()];
+  const place = createReadingPlace<Box>({
+    handle: () => ({ ready: true, resumePosition: { sectionId: 's', itemId: 'c' }, position }),
+    measure: (view, _root, found) => view.silent || found(view.top, 300),
+    scrollTo,
+  });
+  const { anchors, root, schedule } = place.registry;
+  root.current = { top: 0 };
+  const views = { a: { top: 0 }, b: { top: 350 }, c: { top: 700 }, gone: { top: 0, silent: true } };
+  for (const [itemId, view] of Object.entries(views)) {
+    anchors.set(`s:${itemId}`, {
+      sectionId: 's',
+      itemId,
+      view,
+      y: Number.POSITIVE_INFINITY,
+      height: 0,
+    });
+  }
+  const page = { viewport: 600, content: 1000 };
+  place.resized(page);
+  jest.runAllTimers();
+  anchors.delete('s:gone');
+  schedule();
+  jest.runAllTimers();
+  expect(scrollTo.mock.calls).toEqual([[400]]);
+  place.unpin();
+  for (const y of [398, 397, 320, 0]) place.scrolled({ ...page, y });
+  expect(position.mock.calls.map((call) => call.slice(1))).toEqual([
+    ['c', true],
+    ['b', true],
+    ['b', false],
+    ['b', false],
+    ['a', false],
+  ]);
+});

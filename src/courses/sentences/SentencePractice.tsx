@@ -1,0 +1,223 @@
+import Check from 'lucide-react-native/icons/check';
+import X from 'lucide-react-native/icons/x';
+import { StyleSheet, View } from 'react-native';
+import { useI18n } from '../../core/i18n/context';
+import { useText } from '../../core/i18n/useText';
+import { PlaybackGlyph, playbackLabel } from '../../design/playback';
+import type { PracticeResult } from '../../learning/content/practiceRecords';
+import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
+import { LessonButton } from '../material/LessonButton';
+import { LessonText } from '../material/LessonText';
+import { hasSound, type PlayProps, stateOf } from '../material/playProps';
+import { type Attempt, type QuestionView, questionView } from '../practice/attempt';
+import { type ExerciseProps, useAttempt } from '../practice/useAttempt';
+import { ProgressBar } from '../progress/ProgressBar';
+import { sentenceCopy } from './sentenceLessonModel';
+import {
+  Aside,
+  Authored,
+  Card,
+  Choice,
+  GreenButton,
+  sentenceLayout,
+  useSentenceColors,
+} from './sentenceParts';
+import { practiceTexts as COPY } from './sentenceTexts';
+
+export interface SentencePracticeProps extends ExerciseProps, PlayProps {
+  readonly onResult: (exerciseId: string, result: PracticeResult) => void;
+}
+
+export function SentencePractice(props: SentencePracticeProps) {
+  const { error } = useSentenceColors();
+  const [state, attempt] = useAttempt(props, {
+    restoresAsGuest: true,
+    whenAllAnswered: 'last',
+    forgetsLateAbandon: false,
+    onResult: (result) => props.onResult(props.exerciseId, result),
+  });
+  const { definition, result, busy, exhausted } = state;
+
+  function body() {
+    if (state.recoveryOffered) {
+      return (
+        <>
+          <Aside>{COPY.recoveryNote}</Aside>
+          <GreenButton title={COPY.recover} loading={busy} onPress={attempt.recover} />
+        </>
+      );
+    }
+    const start = { loading: busy, disabled: exhausted, onPress: attempt.start };
+    if (!definition || result?.status === 'abandoned')
+      return <GreenButton title={COPY.start} {...start} />;
+    if (result?.status === 'completed') {
+      return (
+        <>
+          <Score result={result} />
+          <GreenButton title={COPY.again} {...start} />
+        </>
+      );
+    }
+    const view = questionView(state);
+    return view && <Question view={view} busy={busy} attempt={attempt} play={props} />;
+  }
+
+  return (
+    <View testID="sentence-practice" style={sentenceLayout.column}>
+      <Authored bold>{COPY.title}</Authored>
+      {state.failed && (
+        <Aside color={error} aria-live="polite">
+          {exhausted ? COPY.exhausted : COPY.failed}
+        </Aside>
+      )}
+      {body()}
+    </View>
+  );
+}
+
+function Score({ result }: { readonly result: PracticeResult }) {
+  const { primary } = useSentenceColors();
+  const { pick } = useText();
+  return (
+    <Card>
+      <Authored center bold>
+        {COPY.completed}
+      </Authored>
+      <LessonText center variant="display" color={primary}>
+        {`${result.earnedScore}/${result.totalScore}`}
+      </LessonText>
+      <Aside center>{`${pick(COPY.rate)} ${result.scorePercent}%`}</Aside>
+      {result.questions.map(({ questionId, isCorrect, explanation }, index) => (
+        <View key={questionId}>
+          <Authored
+            medium
+          >{`${index + 1}. ${pick(isCorrect ? COPY.correct : COPY.review)}`}</Authored>
+          {explanation ? <Authored variant="bodySmall">{explanation}</Authored> : null}
+        </View>
+      ))}
+    </Card>
+  );
+}
+
+interface QuestionProps {
+  readonly view: QuestionView;
+  readonly busy: boolean;
+  readonly attempt: Attempt;
+  readonly play: PlayProps;
+}
+
+function Question(props: QuestionProps) {
+  const { view, busy, attempt } = props;
+  const palette = useSentenceColors();
+  const { lang } = useI18n();
+  const { pick } = useText();
+  const { question, number, total, outcome, chosen } = view;
+  const count = `${pick(COPY.question)} ${number}/${total}`;
+  return (
+    <>
+      <Aside>{count}</Aside>
+      <ProgressBar
+        value={number}
+        max={total}
+        label={count}
+        color={palette.primary}
+        track={palette.outline}
+      />
+      <Authored bold variant="h2">
+        {question.prompt}
+      </Authored>
+      {question.type === 'listen_choice' && <QuestionSound {...props} />}
+      {question.options.map(({ position, text }) => (
+        <Choice
+          key={position}
+          testID={`sentence-option-${position}`}
+          label={text ? sentenceCopy(text, lang) : String(position)}
+          selected={position === chosen}
+          disabled={busy || outcome !== null}
+          onSelect={() => attempt.select(position)}
+        >
+          <LessonText bold color={palette.primary}>
+            {String.fromCharCode(64 + position)}
+          </LessonText>
+          <Authored style={sentenceLayout.rest}>{text ?? ''}</Authored>
+        </Choice>
+      ))}
+      {outcome && <Outcome outcome={outcome} />}
+      {outcome ? (
+        <GreenButton
+          key="next"
+          title={view.isLast ? COPY.results : COPY.next}
+          loading={busy}
+          onPress={attempt.next}
+        />
+      ) : (
+        <GreenButton
+          title={COPY.submit}
+          loading={busy}
+          disabled={chosen === null}
+          onPress={attempt.submit}
+        />
+      )}
+      <LessonButton
+        variant="ghost"
+        title={COPY.abandon}
+        disabled={busy}
+        onPress={attempt.abandon}
+        style={sentenceLayout.middle}
+      />
+    </>
+  );
+}
+
+function QuestionSound({ view, busy, play }: QuestionProps) {
+  const { sound, onSound } = useSentenceColors();
+  const { lang } = useI18n();
+  const { pick } = useText();
+  const key = `question:${view.question.id}`;
+  const state = stateOf(play, key);
+  const available = hasSound(view.sound);
+  return (
+    <>
+      <Card style={sentenceLayout.centred}>
+        <PlaybackPressable
+          role="button"
+          aria-label={playbackLabel(state, lang, { idle: pick(COPY.play), restartOnResume: true })}
+          disabled={busy || !available}
+          onPress={() => play.onPlay(view.sound, key)}
+          style={[sentenceLayout.disc, { backgroundColor: sound }, !available && styles.dimmed]}
+        >
+          <PlaybackGlyph iconOnly restartOnResume state={state} size={34} color={onSound} />
+        </PlaybackPressable>
+        <Aside center>{COPY.tapToHear}</Aside>
+      </Card>
+      {!available && <Aside>{COPY.noSound}</Aside>}
+    </>
+  );
+}
+
+function Outcome({
+  outcome: { isCorrect, explanation },
+}: {
+  outcome: NonNullable<QuestionView['outcome']>;
+}) {
+  const { primary, primaryContainer, error, errorContainer } = useSentenceColors();
+  const [Icon, color, backgroundColor] = isCorrect
+    ? [Check, primary, primaryContainer]
+    : [X, error, errorContainer];
+  return (
+    <View aria-live="polite" style={[styles.outcome, { backgroundColor }]}>
+      <View style={sentenceLayout.row}>
+        <Icon size={20} color={color} />
+        <LessonText bold color={color} style={sentenceLayout.rest}>
+          {isCorrect ? COPY.correct : COPY.wrong}
+        </LessonText>
+      </View>
+      {explanation ? <Authored>{explanation}</Authored> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dimmed: { opacity: 0.4 },
+  outcome: { gap: 6, padding: 14, borderRadius: 16 },
+});
