@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../harness';
+import { hasStoredValue } from '../kit/storedPlace';
+import { button, LEARNING, seen } from './steps';
+
+const rowsOf = (page: Page, list = 'collection-list') =>
+  page.getByTestId(list).getByTestId(/^collection-row-/);
+
+test('saved things are paged, filtered, searched, played, removed and opened', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ as: 'xiaoyu', path: '/learning/bookmarks' });
+  const rows = rowsOf(page);
+  await rows
+    .first()
+    .getByRole('button', { name: /^发音试听/ })
+    .click();
+  await expect(rows.first().getByRole('button', { name: /^暂停/ })).toBeVisible();
+  await expect(async () => {
+    await page.getByTestId('collection-list').evaluate((list) => list.scrollBy(0, 900));
+    await expect(seen(page, '内容已归档 · 仍可取消收藏')).toBeVisible({ timeout: 200 });
+  }).toPass({ intervals: [50] });
+  await page.getByTestId('collection-category-sentence').click();
+  await expect(seen(page, '2 条')).toBeVisible();
+  sandbox.switches.add({
+    path: `${LEARNING}/bookmarks/*`,
+    method: 'POST',
+    times: 1,
+    drop: 'after',
+  });
+  await rows
+    .first()
+    .getByRole('button', { name: /取消收藏/ })
+    .click();
+  await expect(seen(page, '1 条')).toBeVisible();
+  await expect(rows).toHaveCount(1);
+
+  for (const section of ['translation', 'explanation']) {
+    await page.getByTestId(`collection-tab-${section}`).click();
+    const row = page.getByTestId((await rows.first().getAttribute('data-testid')) ?? '');
+    await row.getByRole('button', { name: /取消收藏/ }).click();
+    await expect(row).toHaveCount(0);
+  }
+
+  await page.getByTestId('collection-search-toggle').click();
+  const found = rowsOf(page, 'collection-search-results');
+  await page.getByTestId('collection-search').fill('辣椒');
+  await expect(found).toHaveCount(2);
+  await page.getByTestId('collection-search-tab-learning').click();
+  await page.getByTestId('collection-search').fill('ໝາກມ່ວງ');
+  await button(page, '清空搜索与筛选').click();
+  await page.getByTestId('collection-search').fill('ໝາກມ່ວງ');
+  await found.getByRole('button').first().click();
+  await expect(page.getByTestId('knowledge-original')).toHaveText('ໝາກມ່ວງ');
+  await page.getByTestId('word-decomposition-entry').click();
+  await expect(page.getByRole('dialog').getByText('ມ່ວງ', { exact: true }).first()).toBeVisible();
+});
+
+test('after a restart without the list, its kept first page shows', async ({ start, sandbox }) => {
+  const page = await start({ as: 'xiaoyu', path: '/learning/bookmarks' });
+  await expect(seen(page, 'ໝາກມ່ວງ')).toBeVisible();
+  await expect.poll(() => hasStoredValue(page, 'pivra.durable.cache.v1.snapshot')).toBe(true);
+  sandbox.switches.add({ path: `${LEARNING}/bookmarks`, drop: 'before' });
+  await page.reload();
+  await expect(button(page, '暂无可用语音：ໝາກມ່ວງ')).toBeVisible();
+});
+
+test('a saved translation is found in the collections', async ({ start }) => {
+  const page = await start({ path: '/translate/professional' });
+  await page.getByRole('textbox').fill('ໂຮງໝໍຢູ່ໃສ?');
+  await button(page, '翻译').click();
+  await page.getByRole('button', { name: /收藏/ }).first().click({ timeout: 15_000 });
+  await expect(page.getByRole('button', { name: /取消收藏/ })).toBeVisible();
+  await page.goto('/translate/favorites');
+  await expect(rowsOf(page).first()).toContainText('ໂຮງໝໍຢູ່ໃສ?');
+});
+
+test('from the settings, an old search leads to the dictionary and an entry', async ({ start }) => {
+  const page = await start({ path: '/settings' });
+  await page.getByRole('button', { name: '查词历史' }).click();
+  await button(page, '重新查询 · 谢谢').first().click();
+  await expect(page.getByTestId('learning-query-input')).toHaveValue('谢谢');
+  await button(page, '查询').click();
+  await expect(seen(page, '查询已保存到历史')).toBeVisible();
+  await button(page, '查看内容').first().click();
+  await expect(page.getByTestId('learning-entry-screen')).toContainText('ຂອບໃຈ');
+});

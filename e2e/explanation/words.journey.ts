@@ -1,0 +1,71 @@
+import { expect, test } from '../harness';
+import { button, LEARNING, seen } from './steps';
+
+const SOURCE = 'ບໍ່ໄດ້ພົບກັນດົນແລ້ວ';
+
+test('a sentence is explained, heard, saved, reported and found again', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/translate/explanation' });
+  await button(page, '老挝语示例').click();
+  await page.getByTestId('word-explanation-submit').click();
+  await expect(seen(page, '也可以理解为「很久没见面了」')).toBeVisible();
+
+  await page.getByTestId('word-explanation-play').click();
+  await expect(page.getByTestId('word-explanation-play')).toHaveAccessibleName(/^暂停/);
+  const star = page.getByTestId('word-explanation-favorite');
+  await star.click();
+  await expect(star).toHaveAccessibleName(/取消收藏/);
+
+  await page.getByTestId('word-explanation-report').click();
+  await page.getByLabel('问题描述').fill(' 拼读不对 ');
+  await button(page, '提交').click();
+  await expect(seen(page, '反馈已提交')).toBeVisible();
+  expect(sandbox.world.explanations.reports).toMatchObject([{ detail: '拼读不对' }]);
+
+  await page.getByTestId('word-explanation-open-history-header').click();
+  await expect(button(page, `${SOURCE}，好久不见`)).toBeVisible();
+  await button(page, '返回').click();
+
+  await page.getByTestId('word-explanation-open-favorites').click();
+  const row = page.getByTestId(/^collection-row-/).filter({ hasText: SOURCE });
+  await row.getByRole('button', { name: /取消收藏/ }).click();
+  await expect(row).toHaveCount(0);
+  await button(page, '返回').click();
+  await expect(star).not.toHaveAccessibleName(/取消收藏/);
+});
+
+test('a job is left running and reopened, another cancelled, a lost one told', async ({
+  start,
+  sandbox,
+}) => {
+  const { explanations } = sandbox.world;
+  const page = await start({ path: '/translate/explanation' });
+  async function ask(text: string) {
+    explanations.next = 'held';
+    await page.getByTestId('word-explanation-input').fill(text);
+    await page.getByTestId('word-explanation-submit').click();
+    await expect(page.getByTestId('word-explanation-cancel')).toBeVisible();
+  }
+  await ask('ຂອບໃຈ');
+  await page.getByTestId('word-explanation-cancel').click();
+  await expect(page.getByTestId('word-explanation-input')).toBeEditable();
+  expect(explanations.all.at(-1)?.fate).toBe('cancelled');
+
+  await ask('ລົດໄຟ');
+  await page.goto('/translate/explanation/history');
+  await page.getByTestId(`word-explanation-job-${explanations.all.at(-1)?.id}`).click();
+  await expect(page.getByTestId('word-explanation-cancel')).toBeVisible();
+  explanations.release();
+  sandbox.clock.advance(3000);
+  await expect(seen(page, '逐词拆解')).toBeVisible();
+
+  await page.getByTestId('word-explanation-edit').click();
+  await ask('ແຊບ');
+  sandbox.switches.add({
+    path: `${LEARNING}/word-explanations/jobs/*`,
+    answer: { status: 404, code: 'NOT_FOUND' },
+  });
+  await expect(seen(page, '生成失败')).toBeVisible();
+});

@@ -1,0 +1,147 @@
+import { createHash } from 'node:crypto';
+import { samplePhoto } from '../../../sandbox/world/explanation/samplePhotos';
+import { createInMemoryPreferencesStorage, preferencesStorage } from '../../core/storage';
+import { translationGround, until } from '../../translation/jobs/testing';
+import { createHistoryRemoval } from './historyRemoval';
+import { createImageFlow } from './imageFlow';
+import { readImageTranslationJob } from './imagePreferences';
+import { imageKeys, type PrivateImageState } from './imageRecords';
+import { imageTranslationApi as api } from './imageTranslationApi';
+import { watchPrivatePhoto } from './privatePhoto';
+import { createResultActions } from './resultActions';
+
+beforeEach(() => {
+  const kept = createInMemoryPreferencesStorage();
+  jest.spyOn(preferencesStorage, 'getJson').mockImplementation(kept.getJson);
+  jest.spyOn(preferencesStorage, 'setJson').mockImplementation(kept.setJson);
+});
+
+const LEARNING = '/api/v1/learning';
+const keys = imageKeys('owner');
+const bytes = samplePhoto('menu').png();
+const photo = (uri: string) => ({
+  uri,
+  width: 960,
+  height: 540,
+  base64: Buffer.from(bytes).toString('base64'),
+  image_sha256: createHash('sha256').update(bytes).digest('hex'),
+  byte_length: bytes.length,
+  content_type: 'image/png',
+});
+
+async function begin() {
+  const { sandbox, ports } = await translationGround();
+  const { queries } = ports;
+  queries.setQueryData(keys.rules, await api.rules());
+  const discarded: string[] = [];
+  async function open(jobId: string | null = null) {
+    const photos = {
+      pick: async () => photo('picked'),
+      read: async (uri: string) => photo(uri),
+      discard: (uri: string) => void discarded.push(uri),
+    };
+    const scope = { ...ports.scope, key: 'owner' };
+    const flow = createImageFlow(
+      { scope, queries, photos },
+      { jobId, resultId: null, sourceLanguage: 'lo' },
+    );
+    flow.activate();
+    await until(() => flow.getSnapshot().hydrated);
+    return flow;
+  }
+  const flow = await open();
+  await flow.select('library');
+  return { sandbox, ports, images: sandbox.world.imageTranslations, flow, open, discarded };
+}
+
+test('the bytes go once they are uploaded, and every file once it is not needed', async () => {
+  const { flow, discarded } = await begin();
+  await flow.edited('masked');
+  await flow.submit();
+  expect(flow.getSnapshot()).toMatchObject({ image: null, intent: null, error: null });
+  expect(discarded).toEqual(['picked']);
+  await expect(flow.edited('late')).rejects.toThrow('Image editing is unavailable');
+  flow.dispose();
+  expect(discarded).toEqual(['picked', 'masked']);
+});
+
+test.each([
+  ['disabled', false],
+  ['not_configured', false],
+  ['provider_unavailable', true],
+])('refused as %s, the submission is kept: %s', async (reason, kept) => {
+  const { flow, images } = await begin();
+  images.off = reason;
+  await flow.submit();
+  expect(flow.getSnapshot().error).toBeTruthy();
+  expect(flow.getSnapshot().intent !== null).toBe(kept);
+});
+
+test('a saved job that is gone is forgotten; one that the route names is not', async () => {
+  const { flow, open, ports } = await begin();
+  await flow.submit();
+  const { jobId } = flow.getSnapshot();
+  const named = await open(jobId);
+  named.takeGone();
+  expect(named.getSnapshot().jobId).toBe(jobId);
+  const resumed = await open();
+  expect(resumed.getSnapshot().jobId).toBe(jobId);
+  resumed.takeGone();
+  expect(resumed.getSnapshot().jobId).toBeNull();
+  expect(await readImageTranslationJob(ports.subject)).toBeNull();
+});
+
+test('a speech retry and a bookmark both outlast a lost answer', async () => {
+  const { sandbox, flow, images, ports } = await begin();
+  images.next = { target: 'retryable' };
+  await flow.submit();
+  sandbox.clock.advance(5000);
+  const record = await api.result(images.all.at(-1)?.upload?.id ?? '');
+  ports.queries.setQueryData(keys.result(record.id), record);
+  const actions = createResultActions(record.id, { ...ports, flow, owner: 'owner' });
+  const loseNextAnswer = () =>
+    sandbox.switches.add({ path: `${LEARNING}/*`, times: 1, drop: 'after' });
+
+  loseNextAnswer();
+  await expect(actions.pressAudio('target')).rejects.toMatchObject({ kind: 'network' });
+  await actions.pressAudio('target');
+  loseNextAnswer();
+  await actions.toggleBookmark('source', record.regions[0]?.id ?? '');
+  expect(ports.queries.getQueryData(keys.result(record.id))).toMatchObject({
+    target_audio: { status: 'queued' },
+    regions: [{ source_bookmark_id: expect.any(String), target_bookmark_id: null }, {}, {}, {}],
+  });
+});
+
+test('a removal whose answer was lost succeeds when it is confirmed again', async () => {
+  const { sandbox, ports } = await begin();
+  const removal = createHistoryRemoval('owner', ports.queries);
+  removal.ask((await api.history()).items[0] ?? null);
+  sandbox.switches.add({ path: `${LEARNING}/*`, times: 1, drop: 'after' });
+  await removal.confirm();
+  expect(removal.getSnapshot().error).toBeTruthy();
+  await removal.confirm();
+  expect(removal.getSnapshot()).toEqual({ target: null, busy: false, error: null });
+});
+
+test.each([
+  [3, 'available', undefined, ['loading', 'expired']],
+  [4, 'available', undefined, ['loading', 'unavailable']],
+  [0, 'available', '2001-01-01T00:00:00Z', ['expired']],
+  [0, 'unavailable', undefined, ['unavailable']],
+] as const)(
+  'stored photo %i, listed as %s until %s: %j',
+  async (place, status, expiresAt, told) => {
+    await begin();
+    const id = (await api.history()).items[place]?.id ?? '';
+    const shown: PrivateImageState[] = [];
+    const { signal } = new AbortController();
+    await watchPrivatePhoto(
+      { id, status, expiresAt },
+      signal,
+      (state) => shown.push(state),
+      () => {},
+    );
+    expect(shown.map((state) => state.status)).toEqual(told);
+  },
+);

@@ -1,0 +1,79 @@
+import { ForbiddenError, ValidationError } from '../../core/errors/appError';
+import { bytesToBase64, imageContentType } from '../../core/images/imageUpload';
+import { createLogger } from '../../core/logging/logger';
+import { sha256OfBytes } from '../../platform/crypto';
+import { files } from '../../platform/files';
+import { type PickerSource, pickImages, requestPickerPermission } from '../../platform/imagePicker';
+import { createUrgentPace } from '../../startup/storage/pace';
+import type { ImageTranslationLimits, PickedTranslationImage } from './imageRecords';
+
+/** A multiple of three bytes, so that the pieces of Base64 join without padding. */
+const SLICE = 3 * 8192;
+
+const log = createLogger('imageTranslation');
+const unusable = (reason: string) =>
+  new ValidationError('Cannot use this image', { details: { reason } });
+
+async function encode(bytes: Uint8Array): Promise<string> {
+  const pace = createUrgentPace();
+  const pieces: string[] = [];
+  for (let at = 0; at < bytes.length; at += SLICE) {
+    pieces.push(bytesToBase64(bytes.subarray(at, at + SLICE)));
+    await pace();
+  }
+  return pieces.join('');
+}
+
+export async function readTranslationImage(
+  uri: string,
+  width: number,
+  height: number,
+  limits: ImageTranslationLimits,
+): Promise<PickedTranslationImage> {
+  if (Math.max(width, height) > limits.max_dimension || width * height > limits.max_pixels) {
+    throw unusable('image_dimensions_exceeded');
+  }
+  const bytes = await files.readBytes(uri);
+  if (bytes.length === 0) throw unusable('image_invalid');
+  if (bytes.length > limits.max_bytes) throw unusable('image_too_large');
+  const content_type = imageContentType(bytes);
+  if (!content_type || !limits.accepted_content_types.includes(content_type)) {
+    throw unusable('image_content_mismatch');
+  }
+  if (!(width > 0 && height > 0)) throw unusable('image_invalid');
+  const image_sha256 = await sha256OfBytes(bytes as Uint8Array<ArrayBuffer>);
+  const base64 = await encode(bytes);
+  return { uri, width, height, content_type, image_sha256, base64, byte_length: bytes.length };
+}
+
+/** Null when the person chose none. The file is a copy, which the caller discards. */
+export async function pickTranslationImage(
+  source: PickerSource,
+  limits: ImageTranslationLimits,
+): Promise<PickedTranslationImage | null> {
+  if (!(await requestPickerPermission(source)).granted) {
+    throw new ForbiddenError('Photo access required', {
+      details: { reason: `${source}_permission` },
+    });
+  }
+  const picked = await pickImages(source, { unchecked: true });
+  if (!picked) return null;
+  try {
+    const [photo] = picked;
+    if (!photo || picked.length > 1) throw unusable('image_invalid');
+    if ((photo.fileSize ?? 0) > limits.max_bytes) throw unusable('image_too_large');
+    return await readTranslationImage(photo.uri, photo.width, photo.height, limits);
+  } catch (failure) {
+    for (const { uri } of picked) discardPhoto(uri);
+    throw failure;
+  }
+}
+
+/** What cannot be deleted lies in the cache directory, which the system empties. */
+export function discardPhoto(uri: string): void {
+  try {
+    files.remove(uri);
+  } catch {
+    log.warn('a photo could not be deleted');
+  }
+}

@@ -1,0 +1,89 @@
+import { NetworkError, NotFoundError } from '../../core/errors/appError';
+import { translationGround } from '../../translation/jobs/testing';
+import { explanationKeys } from './explanationRecords';
+import { createExplanationSession } from './explanationSession';
+import { createReadAloud } from './readAloud';
+import { wordExplanationApi as api } from './wordExplanationApi';
+
+const WORDS = '/api/v1/learning/word-explanations';
+
+async function begin() {
+  const { sandbox, ports, sound } = await translationGround();
+  const session = createExplanationSession({ ...ports, sourceLanguage: 'zh' });
+  const { explanations } = sandbox.world;
+  session.setDraft(' 好久不见 ');
+  async function finish() {
+    sandbox.clock.advance(3000);
+    session.takeJob(await api.job(session.getSnapshot().jobId ?? ''));
+  }
+  return { sandbox, ports, sound, session, explanations, finish, samples: explanations.all.length };
+}
+
+test('a retry after a lost answer makes no second job; one after a failed job does', async () => {
+  const { sandbox, session, explanations, finish, samples } = await begin();
+  explanations.next = 'failed';
+  sandbox.switches.add({ path: WORDS, times: 1, drop: 'after' });
+  await session.submit(120);
+  expect(session.getSnapshot().phase).toBe('error');
+  await session.submit(120);
+  await finish();
+  expect(explanations.all).toHaveLength(samples + 1);
+  expect(session.getSnapshot()).toMatchObject({ phase: 'error', failure: { of: 'job' } });
+
+  const retry = session.submit(120);
+  // Else "cancel" would reach the failed job while the new one goes on.
+  expect(session.getSnapshot()).toMatchObject({ phase: 'loading', jobId: null });
+  await retry;
+  await finish();
+  expect(session.getSnapshot().result?.translation).toBe('ບໍ່ໄດ້ພົບກັນດົນແລ້ວ');
+});
+
+test('a favourite is written into the cached explanation and job', async () => {
+  const { session, ports, finish } = await begin();
+  await session.submit(120);
+  await finish();
+  const { result, jobId } = session.getSnapshot();
+  const keys = [
+    explanationKeys.explanation(ports.subject, result?.id),
+    explanationKeys.job(ports.subject, jobId),
+  ] as const;
+  ports.queries.setQueryData(keys[0], result);
+  ports.queries.setQueryData(keys[1], await api.job(jobId ?? ''));
+  await session.toggleFavorite();
+  const { bookmarkId } = await api.get(result?.id ?? '');
+  expect(bookmarkId).toBeTruthy();
+  expect(keys.map((key) => ports.queries.getQueryData(key))).toMatchObject([
+    { bookmarkId },
+    { result: { bookmarkId } },
+  ]);
+});
+
+test.each([
+  [new NetworkError(), 'loading'],
+  [new NotFoundError(), 'error'],
+])('a job read failing with %s leaves the phase %s', async (error, phase) => {
+  const { session } = await begin();
+  await session.submit(120);
+  session.takeJobError(error);
+  expect(session.getSnapshot().phase).toBe(phase);
+});
+
+test('a translation is synthesised once, not at all when too long, and not played after a stop', async () => {
+  const { sandbox, sound } = await begin();
+  const reader = (translation: string) =>
+    createReadAloud({ id: translation, translation, targetLanguage: 'zh' }, sound.player);
+  const long = reader('好'.repeat(201));
+  await long.play();
+  expect(long.getSnapshot().failure).toBe('noVoice');
+
+  const short = reader('你好');
+  const left = short.play();
+  short.stop();
+  await left;
+  expect(sound.loaded).toEqual([]);
+  await short.play();
+  sound.finish();
+  await short.play();
+  expect(sound.loaded).toHaveLength(2);
+  expect(sandbox.switches.callsOf('/api/v1/learning/tts')).toHaveLength(1);
+});

@@ -1,0 +1,41 @@
+import { pathSegment } from '../../core/http/checked';
+import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
+import type { Cursor } from '../../learning/data/learningApi';
+import type { CursorPage } from '../../learning/data/learningRecords';
+import type { FavoriteResult, ItemList } from '../../translation/jobs/translationTypes';
+import type {
+  WordExplanationConfiguration,
+  WordExplanationJob,
+  WordExplanationResult,
+} from './explanationRecords';
+
+const BASE = '/api/v1/learning/word-explanations';
+const limit = 20;
+
+type Page = CursorPage<WordExplanationResult>;
+
+const get = async <Data>(path: string, options?: HttpCallOptions) =>
+  (await httpClient.get<Data>(`${BASE}${path}`, options)).data;
+
+const post = async <Data>(path: string, body: object = {}, options?: HttpCallOptions) =>
+  (await httpClient.post<Data>(`${BASE}${path}`, body, options)).data;
+
+export const wordExplanationApi = {
+  configuration: () => get<WordExplanationConfiguration>('/configuration'),
+  /** The caller keeps the key for every retry of the same input. */
+  submit: (text: string, sourceLanguage: LanguageCode, key: string) =>
+    post<WordExplanationJob>('', { text, sourceLanguage }, { headers: { 'Idempotency-Key': key } }),
+  job: async (jobId: string) => get<WordExplanationJob>(`/jobs/${pathSegment(jobId)}`),
+  recentJobs: () => get<ItemList<WordExplanationJob>>('/jobs/recent'),
+  cancelJob: async (jobId: string) => post<unknown>(`/jobs/${pathSegment(jobId)}/cancel`),
+  get: async (id: string) => get<WordExplanationResult>(`/${pathSegment(id)}`),
+  history: (cursor?: Cursor) => get<Page>('/history', { query: { limit, cursor } }),
+  favorites: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
+    get<Page>('/favorites', { query: { limit, cursor, q }, signal }),
+  favorite: async (id: string) => post<FavoriteResult>(`/${pathSegment(id)}/favorite`),
+  removeFavorite: async (bookmarkId: string) =>
+    post<FavoriteResult>(`/favorites/${pathSegment(bookmarkId)}/remove`),
+  report: async (id: string, detail: string) =>
+    post<unknown>(`/${pathSegment(id)}/report`, { detail }),
+};
