@@ -1,9 +1,4 @@
-import {
-  notBuilt,
-  notBuiltTab,
-  type Screens,
-  type TabPages,
-} from '../navigation/routes/screenLoader';
+import { notBuilt, type Screens, type TabPages } from '../navigation/routes/screenLoader';
 
 export const datesScreens: Screens<'DatesFlow' | 'DatesMap'> = {
   DatesFlow: notBuilt('DatesFlow'),
@@ -11,5 +6,7 @@ export const datesScreens: Screens<'DatesFlow' | 'DatesMap'> = {
 };
 
 export const datesTabPages: TabPages<'discover'> = {
-  discover: notBuiltTab('discover'),
+  discover: () =>
+    (require('./meetings/DiscoveryTabScreen') as typeof import('./meetings/DiscoveryTabScreen'))
+      .DiscoveryTabScreen,
 };

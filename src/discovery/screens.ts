@@ -1,6 +1,10 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { Screens } from '../navigation/routes/screenLoader';
 
 export const discoveryScreens: Screens<'SocialDiscover' | 'SocialPeople'> = {
-  SocialDiscover: notBuilt('SocialDiscover'),
-  SocialPeople: notBuilt('SocialPeople'),
+  SocialDiscover: () =>
+    (require('./session/DiscoveryScreen') as typeof import('./session/DiscoveryScreen'))
+      .DiscoveryScreen,
+  SocialPeople: () =>
+    (require('./session/PeopleDiscoveryScreen') as typeof import('./session/PeopleDiscoveryScreen'))
+      .PeopleDiscoveryScreen,
 };

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useBackStep } from '../../navigation/back/useBackStep';
+import { openConfiguredTab } from '../../navigation/entries/openTabs';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useTabReady } from '../../navigation/readiness/useTabReady';
+import { socialApi } from '../../social/api/socialApi';
+import { useSocialData } from '../../social/queries/useSocialQuery';
+import { type GateTarget, gateView } from './gateView';
+import { LocationRequest } from './LocationRequest';
+import { usePartnerLocationAccess } from './locationAccess';
+
+interface PartnerLocationGateProps {
+  readonly children?: ReactNode;
+  /** What lies behind the gate, as a picture of it. */
+  readonly preview: ReactNode;
+  /** The tab or page that holds the gate is the one in use. */
+  readonly active?: boolean;
+  readonly target?: GateTarget;
+}
+
+/** Its children are unmounted whenever access ends, as it does at every trip to the background. */
+export function PartnerLocationGate({
+  children,
+  preview,
+  active = true,
+  target = 'partner',
+}: PartnerLocationGateProps) {
+  const navigation = useSocialNavigation();
+  const me = useSocialData(['me'], socialApi.me);
+  const { value: handle, snapshot, allowed } = usePartnerLocationAccess();
+  const gated = me?.profile?.eligibility?.discover === true && !allowed;
+  const leave = () => openConfiguredTab(navigation, 'community');
+  useTabReady(target, snapshot.ready || snapshot.issue !== null, active && gated);
+  useBackStep(leave, active && gated);
+  if (!gated) return children;
+
+  const view = gateView(snapshot, target);
+  return (
+    <View testID="partner-location-gate" style={styles.gate}>
+      <View testID="partner-location-preview" aria-hidden style={styles.preview}>
+        {preview}
+      </View>
+      {/* Not a FeedbackModal: that would hold back every message for as long as the gate stands. */}
+      {active && view.asks && (
+        <View style={StyleSheet.absoluteFill}>
+          <LocationRequest
+            view={handle ? view : { ...view, disabled: true }}
+            issue={snapshot.issue}
+            onEnable={() => void handle?.manager.enable()}
+            onLeave={leave}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  gate: { flex: 1 },
+  preview: { flex: 1, pointerEvents: 'none' },
+});

@@ -1,0 +1,21 @@
+// Loaded at start by whoever prepares the tabs: it must not bring the gate or the card along.
+import type { LocationSnapshot } from '../../social/location/locationSnapshot';
+import { useUserLocation } from '../../social/location/UserLocationProvider';
+import { useRedrawAt } from '../distance/useRedrawAt';
+
+const expiryOf = ({ state }: LocationSnapshot) => Date.parse(state?.expires_at ?? '');
+
+export function hasPartnerLocationAccess(snapshot: LocationSnapshot, moment = Date.now()): boolean {
+  const { ready, permissionChecking, permissionGranted, hidden, issue, state } = snapshot;
+  const isPermitted = ready && !permissionChecking && permissionGranted;
+  const isShared = !hidden && issue !== 'pending-disable' && state?.enabled && state.eligible;
+  return isPermitted && Boolean(isShared) && expiryOf(snapshot) > moment;
+}
+
+/** `allowed` turns false by itself when the shared position expires. */
+export function usePartnerLocationAccess() {
+  const { value, snapshot } = useUserLocation();
+  useRedrawAt(expiryOf(snapshot));
+  const allowed = value?.alive() === true && hasPartnerLocationAccess(snapshot);
+  return { value, snapshot, allowed };
+}

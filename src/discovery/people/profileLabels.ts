@@ -1,0 +1,44 @@
+// How a person's record is worded on a card and in a row.
+import type { TextChooser } from '../../core/i18n/useText';
+import type { SocialInterest, SocialProfileRecord } from '../../social/api/profileRecords';
+import { countries, languages, optionLabel } from '../../social/kit/options';
+
+export const dotted = (parts: readonly (string | null | undefined)[]): string =>
+  parts.filter(Boolean).join(' · ');
+
+export const languageName = (code: string, t: TextChooser): string =>
+  optionLabel(languages(t), code) ?? code;
+
+export const interestName = ({ name_zh, name_lo }: SocialInterest, t: TextChooser): string =>
+  t(name_zh, name_lo || name_zh);
+
+export function profileLabels(profile: SocialProfileRecord, t: TextChooser) {
+  const spoken = (flag: 'is_native' | 'is_learning') =>
+    dotted(
+      (profile.languages ?? [])
+        .filter((language) => language[flag])
+        .map(({ language_code }) => languageName(language_code, t)),
+    );
+  const city = profile.privacy?.location_hidden ? null : profile.city;
+  return {
+    location: dotted([optionLabel(countries(t), profile.country_code), city]),
+    native: spoken('is_native'),
+    learning: spoken('is_learning'),
+  };
+}
+
+export function cardLocation({ privacy, city, region, country_code }: SocialProfileRecord): string {
+  return privacy?.location_hidden ? '' : [city, region || country_code].filter(Boolean).join(', ');
+}
+
+export function languageChips(profile: SocialProfileRecord, t: TextChooser) {
+  return (profile.languages ?? [])
+    .filter(({ is_native, is_learning }) => is_native || is_learning)
+    .map(({ language_code: code, is_native }) => ({
+      code,
+      label: dotted([
+        languageName(code, t),
+        is_native ? t('母语', 'ພາສາແມ່') : t('在学', 'ກຳລັງຮຽນ'),
+      ]),
+    }));
+}

@@ -1,0 +1,54 @@
+import { type ColorValue, StyleSheet, View } from 'react-native';
+import { socialImageUrl } from '../../core/images/socialImages';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import type { SocialAuthor } from '../../social/api/postRecords';
+import { Text } from '../../social/kit/Text';
+import { ProfileGradient } from './ProfileGradient';
+import { ProtectedMedia } from './ProtectedMedia';
+import { avatarPhoto } from './postRules';
+
+interface AuthorAvatarProps {
+  readonly author: SocialAuthor | undefined;
+  readonly size?: number | undefined;
+  readonly surfaceColor?: ColorValue | undefined;
+  /** An initial stands on the partner page's gradient. */
+  readonly partner?: boolean | undefined;
+}
+
+export function AuthorAvatar({ author, size = 40, surfaceColor, partner }: AuthorAvatarProps) {
+  const { surfaceContainer, semantic } = useTheme().colors;
+  const backgroundColor = surfaceColor ?? surfaceContainer;
+  const name = author?.display_name ?? '';
+  const photo = avatarPhoto(author);
+  const [initial = '?'] = name;
+  return (
+    <View
+      style={[
+        styles.circle,
+        { width: size, height: size, borderRadius: size / 2, backgroundColor },
+      ]}
+    >
+      {!photo && partner && <ProfileGradient kind="avatar" />}
+      {photo ? (
+        <ProtectedMedia
+          path={socialImageUrl(photo, 'avatar')}
+          label={name}
+          surfaceColor={backgroundColor}
+        />
+      ) : (
+        <Text
+          bold
+          colorVariant="accent"
+          allowFontScaling={false}
+          style={partner && { color: semantic.partnerProfile.surface }}
+        >
+          {initial}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});

@@ -1,0 +1,186 @@
+import { memo, use, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import type { SocialPostRecord } from '../../social/api/postRecords';
+import { socialApi } from '../../social/api/socialApi';
+import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
+import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
+import { Button } from '../../social/kit/Button';
+import { ConfirmButton } from '../../social/kit/ConfirmButton';
+import { Dialog } from '../../social/kit/Dialog';
+import { ErrorNotice } from '../../social/kit/ErrorNotice';
+import { useSocialText } from '../../social/kit/useSocialText';
+import { useSocialOperation } from '../../social/queries/useSocialOperation';
+import { DATA_AND_ERROR, useSocialQuery } from '../../social/queries/useSocialQuery';
+import { mainTabSurface } from '../../ui/cards/mainTabSurface';
+import { CommunityFollowButton } from './CommunityFollowButton';
+import {
+  mayInteract,
+  type PostOwnerFacts,
+  PostOwnerFactsContext,
+  useOwnerFacts,
+} from './ownerFacts';
+import { PostActions } from './PostActions';
+import { PostContent } from './PostContent';
+import { PostHeader } from './PostHeader';
+import type { PostPresentation } from './postRules';
+import { ReportButton } from './ReportButton';
+
+export interface PostCardProps {
+  readonly post: SocialPostRecord;
+  readonly presentation?: PostPresentation | undefined;
+  /** Without it the comments open as a route. */
+  readonly onOpenComments?: ((postId: string) => void) | undefined;
+  /** Without it pictures open in the card's own viewer. */
+  readonly onOpenMedia?: ((index: number) => void) | undefined;
+  /** Shows the whole text, and no way to the comments. */
+  readonly detail?: boolean | undefined;
+  readonly onDeleted?: (() => void) | undefined;
+}
+
+/** One post, wherever posts are listed. */
+export const PostCard = memo(function PostCard(props: PostCardProps) {
+  const facts = use(PostOwnerFactsContext);
+  return facts ? <PostCardBody {...props} facts={facts} /> : <LonePostCard {...props} />;
+});
+
+function LonePostCard(props: PostCardProps) {
+  return <PostCardBody {...props} facts={useOwnerFacts().facts} />;
+}
+
+const PostCardBody = memo(function PostCardBody({
+  post,
+  presentation = 'community',
+  onOpenComments,
+  onOpenMedia,
+  detail = false,
+  onDeleted,
+  facts,
+}: PostCardProps & { readonly facts: PostOwnerFacts }) {
+  const t = useSocialText();
+  const { mainTabs } = useTheme().colors.semantic;
+  const navigation = useSocialNavigation();
+  const completeProfile = useProfileCompletion();
+  // Undefined until first opened: most cards of a list never need their two dialogs.
+  const [menuOpen, setMenuOpen] = useState<boolean>();
+  const [waiting, setWaiting] = useState<'like' | 'follow' | null>();
+
+  const { id: postId, author } = post;
+  const authorId = author?.id ?? '';
+  const viewerId = facts.me?.profile?.id;
+  const isOwn = viewerId === authorId;
+  const isCommunity = presentation === 'community';
+
+  const relationship = useSocialQuery(
+    ['relationship', authorId],
+    (signal) => socialApi.relationship(authorId, signal),
+    Boolean(viewerId && authorId) && !isOwn,
+    false,
+    DATA_AND_ERROR,
+  );
+  const like = useSocialOperation(`like:${postId}`, (liked: boolean, key) =>
+    socialApi.like(postId, liked, key),
+  );
+  const removal = useSocialOperation(`delete-post:${postId}`, (_: undefined, key) =>
+    socialApi.deletePost(postId, key),
+  );
+  const relation = useSocialOperation(
+    `relation:${authorId}`,
+    (action: 'follow' | 'unfollow', key) => socialApi.relationshipAction(authorId, action, key),
+    { preserveCommunityFeed: isCommunity },
+  );
+
+  const gated = (source: 'like' | 'follow', act: () => void) => () =>
+    mayInteract(facts) ? act() : setWaiting(source);
+
+  function followControl() {
+    if (presentation === 'partner' || !relationship.data || relationship.data.blocked_by_me) {
+      return null;
+    }
+    const { following } = relationship.data;
+    const control = {
+      disabled: facts.capability?.follow !== true || Boolean(relationship.error),
+      loading: relation.isPending,
+      onPress: gated('follow', () => relation.mutate(following ? 'unfollow' : 'follow')),
+    };
+    if (isCommunity) return <CommunityFollowButton {...control} following={following} />;
+    const title = following ? t('已关注', 'ຕິດຕາມແລ້ວ') : t('+ 关注', 'ຕິດຕາມ');
+    return <Button {...control} variant="ghost" size="small" fullWidth={false} title={title} />;
+  }
+
+  function openComments(): void {
+    if (onOpenComments) onOpenComments(postId);
+    else navigation.navigate('SocialPost', { postId });
+  }
+
+  async function remove(): Promise<void> {
+    await removal.mutateAsync(undefined);
+    setMenuOpen(false);
+    onDeleted?.();
+  }
+
+  return (
+    <View
+      testID={`social-post-card-${postId}`}
+      style={[
+        styles.card,
+        { backgroundColor: mainTabs.surface },
+        presentation !== 'partner' && [styles.raised, mainTabSurface(mainTabs)],
+        post.deleted && styles.headerOnly,
+      ]}
+    >
+      <PostHeader
+        post={post}
+        presentation={presentation}
+        follow={followControl()}
+        onMore={() => setMenuOpen(true)}
+      />
+      {!post.deleted && (
+        <>
+          <PostContent {...{ post, presentation, detail, onOpenMedia }} />
+          <PostActions
+            post={post}
+            presentation={presentation}
+            liking={like.isPending}
+            onLike={gated('like', () => like.mutate(!post.liked_by_me))}
+            onComments={detail ? undefined : openComments}
+          />
+        </>
+      )}
+      <ErrorNotice operation error={like.error ?? removal.error ?? relation.error} />
+      <ErrorNotice error={relationship.error} />
+      {menuOpen !== undefined && (
+        <Dialog open={menuOpen} title={t('动态操作', 'ຕົວເລືອກໂພສ')} close={() => setMenuOpen(false)}>
+          {isOwn ? (
+            <ConfirmButton
+              title={t('删除动态', 'ລຶບໂພສ')}
+              description={t('删除后将不可再展示，发布后的动态不能编辑。', 'ໂພສທີ່ລຶບຈະບໍ່ສະແດງ.')}
+              loading={removal.isPending}
+              onConfirm={remove}
+            />
+          ) : (
+            <ReportButton type="social_post" id={postId} />
+          )}
+        </Dialog>
+      )}
+      {waiting !== undefined && (
+        <ProfileInteractionGate
+          open={waiting !== null}
+          source={waiting ?? undefined}
+          close={() => setWaiting(null)}
+          onComplete={() => {
+            setWaiting(null);
+            completeProfile({ source: waiting ?? 'community', postId, profileId: authorId });
+          }}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { gap: 8, paddingHorizontal: 16, paddingTop: 12, paddingBottom: 6 },
+  raised: { borderRadius: 20 },
+  headerOnly: { paddingBottom: 12 },
+});

@@ -1,0 +1,129 @@
+import ImageOff from 'lucide-react-native/icons/image-off';
+import { memo, type ReactNode, useEffect, useState } from 'react';
+import { type ColorValue, StyleSheet, View } from 'react-native';
+import { publicImageCache } from '../../core/images/publicImageCache';
+import { publicSocialImageUrl, socialImageQueryKey } from '../../core/images/socialImages';
+import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
+import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { PictureView } from '../../platform/PictureView';
+import { socialApi } from '../../social/api/socialApi';
+import { Text } from '../../social/kit/Text';
+import { useSocialText } from '../../social/kit/useSocialText';
+import {
+  IMAGE_PRIORITY,
+  type LoadPriority,
+  useSocialLoadScope,
+} from '../../social/queries/SocialLoadScope';
+import { useSocialAccount } from '../../social/queries/useSocialAccount';
+import { useSocialQuery } from '../../social/queries/useSocialQuery';
+import type { SocialReadExtra } from '../../social/queries/useSocialRead';
+import { useStartupReadOnly } from '../../startup/presentation/readOnly';
+import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
+import { readSocialMedia } from './mediaRequestQueue';
+
+const FOLLOWED: SocialReadExtra = { notifyOnChangeProps: ['data', 'error', 'status'] };
+
+interface ProtectedMediaProps {
+  readonly path: string;
+  readonly label: string;
+  /** Fits the whole picture into the box instead of filling it. */
+  readonly contain?: boolean | undefined;
+  readonly surfaceColor?: ColorValue | undefined;
+  readonly priority?: LoadPriority | undefined;
+}
+
+/** One social picture, filling its parent. */
+export const ProtectedMedia = memo(function ProtectedMedia({
+  path,
+  label,
+  contain = false,
+  surfaceColor,
+  priority: asked,
+}: ProtectedMediaProps) {
+  const t = useSocialText();
+  const { surfaceContainer, onSurfaceVariant } = useTheme().colors;
+  const scope = useSocialLoadScope();
+  const readOnly = useStartupReadOnly();
+  const account = useSocialAccount();
+  const [failedUri, setFailedUri] = useState<string>();
+
+  const priority = asked ?? (contain ? 'critical' : scope.priority);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the queue sorts by this priority.
+  useEffect(() => {
+    if (scope.enabled) readSocialMedia.reschedule();
+  }, [priority, scope.enabled]);
+
+  const read = useSocialQuery(
+    socialImageQueryKey(path),
+    (signal) => socialApi.image(path, signal),
+    true,
+    false,
+    FOLLOWED,
+  );
+  const url =
+    read.data ?? (readOnly && account && !read.error ? publicSocialImageUrl(path) : undefined);
+  const uri = useCachedPublicImage(url, readOnly);
+
+  const placeholder = (content: ReactNode) => (
+    <View style={[styles.placeholder, { backgroundColor: surfaceColor ?? surfaceContainer }]}>
+      {content}
+    </View>
+  );
+  const glyph = <ImageOff size={22} strokeWidth={1.6} color={onSurfaceVariant} />;
+
+  if (readOnly && !uri) return placeholder(glyph);
+  if (url && (!uri || uri !== failedUri)) {
+    return <Picture {...{ uri, path, label, contain, priority }} onFailure={setFailedUri} />;
+  }
+  if (read.isPending) return placeholder(<DelayedActivityIndicator networkRead />);
+  return placeholder(
+    <>
+      {glyph}
+      <Text variant="caption" colorVariant="secondary" center>
+        {t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້')}
+      </Text>
+    </>,
+  );
+});
+
+interface PictureProps {
+  readonly uri: string | undefined;
+  readonly path: string;
+  readonly label: string;
+  readonly contain: boolean;
+  readonly priority: LoadPriority;
+  readonly onFailure: (uri: string | undefined) => void;
+}
+
+const Picture = memo(function Picture({ uri, path, label, contain, ...props }: PictureProps) {
+  const activity = useForegroundImageActivity(uri);
+  return (
+    <PictureView
+      {...activity}
+      accessibilityLabel={label}
+      source={publicImageCache.source(uri) ?? null}
+      contentFit={contain ? 'contain' : 'cover'}
+      cachePolicy="memory-disk"
+      recyclingKey={path}
+      priority={IMAGE_PRIORITY[props.priority]}
+      onError={() => {
+        activity.onLoadEnd();
+        props.onFailure(uri);
+      }}
+      style={styles.picture}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  picture: { width: '100%', height: '100%' },
+  placeholder: {
+    width: '100%',
+    height: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    overflow: 'hidden',
+  },
+});
