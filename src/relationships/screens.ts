@@ -1,21 +1,18 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
-
-const editor = notBuilt('SocialEditor');
+import type { Screens } from '../navigation/routes/screenLoader';
 
 export const relationshipsScreens: Screens<
-  | 'SocialProfile'
-  | 'SocialEditor'
-  | 'SocialField'
-  | 'EditProfile'
-  | 'SocialPreferences'
-  | 'SocialRelationships'
-  | 'SocialReports'
+  'SocialProfile' | 'SocialPreferences' | 'SocialRelationships' | 'SocialReports'
 > = {
-  SocialProfile: notBuilt('SocialProfile'),
-  SocialEditor: editor,
-  SocialField: editor,
-  EditProfile: editor,
-  SocialPreferences: notBuilt('SocialPreferences'),
-  SocialRelationships: notBuilt('SocialRelationships'),
-  SocialReports: notBuilt('SocialReports'),
+  SocialProfile: () =>
+    (require('./partner/PartnerProfileScreen') as typeof import('./partner/PartnerProfileScreen'))
+      .SocialProfileScreen,
+  SocialPreferences: () =>
+    (require('./preferences/PreferencesScreen') as typeof import('./preferences/PreferencesScreen'))
+      .PreferencesScreen,
+  SocialRelationships: () =>
+    (require('./lists/RelationshipsScreen') as typeof import('./lists/RelationshipsScreen'))
+      .RelationshipsScreen,
+  SocialReports: () =>
+    (require('./reports/SocialReportsScreen') as typeof import('./reports/SocialReportsScreen'))
+      .SocialReportsScreen,
 };

@@ -1,0 +1,88 @@
+import { expect, test } from '../harness';
+import { button, choose, profileOf, row, shown, tick, uploadPhoto } from './kit';
+
+test('a newcomer creates a profile field by field, publishes it, and sees it everywhere', async ({
+  start,
+  sandbox,
+}) => {
+  const account = sandbox.world.accounts.create({ learns: 'zh' });
+  const page = await start({ as: account, path: '/profile' });
+  await expect(shown(page, 'profile-identity-text')).toContainText('设置昵称');
+  await page.getByTestId('profile-quick-all').click();
+  await page.getByTestId('profile-row-social-home').click();
+  await button(page, '创建社交资料').click();
+  await expect(shown(page, 'profile-editor-avatar')).toBeDisabled();
+
+  await row(page, 'display_name').click();
+  await page.getByTestId('profile-nickname-input').fill('ນ້ອຍ');
+  await button(page, '保存').click();
+  await row(page, 'gender').click();
+  await choose(page, '女');
+  await row(page, 'birth_date').click();
+  const year = new Date().getFullYear() - 23;
+  await page.getByTestId('birthday-wheel-年').hover();
+  await page.mouse.wheel(0, -5 * 48);
+  await expect(page.getByTestId('birthday-selected-年')).toContainText(String(year));
+  await page.getByTestId('birthday-option-日-2').click();
+  await button(page, '确定').click();
+  await expect(row(page, 'birth_date')).toContainText(new RegExp(`${year}-\\d\\d-02`));
+  await row(page, 'country_code').click();
+  await choose(page, '老挝');
+  await row(page, 'relationship_goals').click();
+  await tick(page, 2);
+  await row(page, 'interest_codes').click();
+  await tick(page, 3);
+  await shown(page, 'profile-editor-avatar').click();
+  await uploadPhoto(page);
+  await expect(page.getByText('主图 1')).toBeVisible();
+  await button(page, '返回').click();
+  await expect(shown(page, 'profile-editor-progress')).toContainText('80%');
+  await expect(shown(page, 'profile-editor-avatar').locator('img')).toBeVisible();
+
+  await button(page, '返回').click();
+  await button(page, '发布动态').first().click();
+  await button(page, '保存并继续').click();
+  await expect(page.getByTestId('social-me-profile-header')).toBeVisible();
+  expect(profileOf(sandbox, account).status).toBe('active');
+
+  await button(page, '返回').click();
+  await expect(shown(page, 'profile-identity-text')).toContainText('ນ້ອຍ');
+  await expect(page.getByTestId('profile-identity').locator('img')).toBeVisible();
+  await button(page, '菜单').click();
+  await expect(page.getByTestId('profile-menu-identity-name')).toHaveText('ນ້ອຍ');
+  await expect(page.getByTestId('profile-menu-identity-avatar').locator('img')).toBeVisible();
+});
+
+test('a newcomer completes a profile from discovery, is told what is missing, and is back there', async ({
+  start,
+  sandbox,
+}) => {
+  const account = sandbox.world.accounts.create({ learns: 'zh' });
+  const page = await start({ as: account, path: '/social/discover' });
+  await button(page, '完善社交资料').click();
+  await expect(page.getByText('完善后返回继续：发现朋友')).toBeVisible();
+
+  await page.getByRole('textbox', { name: '社交显示名' }).fill('ຄຳ');
+  await button(page, '选择性别').click();
+  await choose(page, '男');
+  await button(page, '选择出生日期').click();
+  await page.getByRole('slider', { name: '年' }).press('ArrowDown');
+  await button(page, '确定').click();
+  await button(page, '选择交友目标').click();
+  await tick(page, 1);
+  await button(page, '编辑兴趣').click();
+  await tick(page, 3);
+  await button(page, '选择国家').click();
+  await choose(page, '老挝');
+  await button(page, '保存并继续').click();
+  await expect(page.getByText('• 添加主照片')).toBeVisible();
+
+  await button(page, '添加照片').click();
+  await uploadPhoto(page);
+  await expect(page.getByText('主图 1')).toBeVisible();
+  await button(page, '关闭').last().click();
+  await button(page, '保存并继续').click();
+  await expect(page.getByText('资料已完善，请继续原操作').first()).toBeVisible();
+  await expect(page.getByTestId('partner-location-enable')).toBeVisible();
+  expect(profileOf(sandbox, account).status).toBe('active');
+});

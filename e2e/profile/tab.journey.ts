@@ -1,0 +1,56 @@
+import { expect, test } from '../harness';
+import { button, shown } from './kit';
+
+test('restarted offline, the tab shows the same profile, filter and post', async ({
+  start,
+  sandbox,
+  passTime,
+}) => {
+  const page = await start({ path: '/profile', clock: true });
+  await page.getByTestId('profile-tab-all').click();
+  await page.getByRole('radio', { name: '公开' }).click();
+  await expect(page.getByTestId('profile-home-sheet').filter({ visible: true })).toBeHidden();
+  const name = await page.getByTestId('profile-identity-text').getByRole('heading').innerText();
+  const sixth = page.getByTestId(/^social-post-card-/).nth(5);
+  const post = page.getByTestId((await sixth.getAttribute('data-testid')) ?? '');
+  await post.evaluate((card) => card.scrollIntoView({ block: 'center' }));
+  await expect(page.getByTestId('profile-toolbar')).toContainText(name);
+  const top = (await post.boundingBox())?.y ?? 0;
+
+  // The snapshot is written a moment after the last change, and nothing tells when it is stored.
+  await expect(async () => {
+    await passTime(2000);
+    const restarted = await page.context().newPage();
+    sandbox.switches.add({ path: '/api/*', drop: 'before' });
+    try {
+      await restarted.goto('/profile');
+      await expect(restarted.getByTestId('profile-toolbar')).toContainText(name);
+      await expect(restarted.getByTestId('profile-tab-all')).toContainText('公开');
+      const again = restarted.getByTestId((await post.getAttribute('data-testid')) ?? '');
+      await expect.poll(async () => (await again.boundingBox())?.y).toBeCloseTo(top, -1);
+    } finally {
+      await restarted.close();
+    }
+  }).toPass();
+});
+
+test('the menu pushes the page aside, says that it copied, and is gone after a visit', async ({
+  start,
+}) => {
+  for (const path of ['/profile', '/profile-entry']) {
+    const page = await start({ path });
+    const pageLeft = async () => (await shown(page, 'profile-page').boundingBox())?.x;
+    await button(page, '菜单').click();
+    await expect.poll(pageLeft).toBe(288);
+    await shown(page, 'profile-copy-account').click();
+    await expect(shown(page, 'profile-menu-identity').getByRole('alert')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect.poll(pageLeft).toBe(0);
+
+    await button(page, '菜单').click();
+    await shown(page, 'profile-row-social-management').click();
+    await button(page, '返回').click();
+    await expect.poll(pageLeft).toBe(0);
+    await expect(shown(page, 'profile-row-settings')).toBeHidden();
+  }
+});

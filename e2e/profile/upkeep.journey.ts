@@ -1,0 +1,132 @@
+import { live } from '../../sandbox/world/social/profile';
+import { expect, test } from '../harness';
+import { button, editElsewhere, pickFile, profileOf, row, SOCIAL, shown, uploadPhoto } from './kit';
+
+test('photos are ordered, deleted and added once although an answer is lost; a question is answered', async ({
+  start,
+  sandbox,
+}) => {
+  const pictures = () => live(profileOf(sandbox).photos).map(({ picture }) => picture);
+  const [first, second, ...others] = pictures();
+  const page = await start({ path: '/social/edit/photos' });
+  await button(page, '上移').nth(1).click();
+  await expect.poll(pictures).toEqual([second, first, ...others]);
+  await expect(button(page, '上移').nth(1)).toBeEnabled();
+  await button(page, '删除照片').first().click();
+  await button(page.getByRole('dialog').first(), '删除照片').click();
+  await expect(button(page, '上移')).toHaveCount(3);
+  expect(pictures()).toEqual([first, ...others]);
+
+  const text = { name: 'note.txt', mimeType: 'text/plain', buffer: Buffer.from('no picture') };
+  await pickFile(button(page, '选择图片'), text);
+  await expect(page.getByText('图片无法读取或超过 10 MB')).toBeVisible();
+
+  sandbox.switches.add({ path: `${SOCIAL}/uploads/*`, times: 1, drop: 'after' });
+  await uploadPhoto(page);
+  await button(page, '重试上传').click();
+  await expect(button(page, '上移')).toHaveCount(4);
+  const contents = sandbox.switches.calls.filter(({ path }) =>
+    path.startsWith(`${SOCIAL}/uploads/`),
+  );
+  expect(contents.map(({ idempotencyKey }) => idempotencyKey)).toEqual(
+    Array(2).fill(contents[0]?.idempotencyKey),
+  );
+  expect(sandbox.switches.callsOf(`${SOCIAL}/uploads`)).toHaveLength(1);
+
+  await page.goto('/social/edit/prompts');
+  await button(page, '修改回答').first().click();
+  await page.getByRole('textbox', { name: '你的回答' }).fill('  一碗米粉  ');
+  await button(page, '保存回答').click();
+  await expect(page.getByRole('textbox', { name: '你的回答' })).toHaveValue('');
+  expect(live(profileOf(sandbox).prompts)[0]?.answer).toBe('一碗米粉');
+});
+
+test('a name survives a lost answer, a refusal and an edit on another device', async ({
+  start,
+  sandbox,
+}) => {
+  const path = `${SOCIAL}/me/profile`;
+  const { version } = profileOf(sandbox);
+  const page = await start({ path: '/profile/edit' });
+  const input = page.getByTestId('profile-nickname-input');
+  await row(page, 'display_name').click();
+  await input.fill('小玛');
+  sandbox.switches.add({ path, times: 1, drop: 'after' });
+  await button(page, '保存').click();
+  await expect(page.getByText('网络连接不可用，请稍后再试。')).toBeVisible();
+  await button(page, '保存').click();
+  await expect(row(page, 'display_name')).toContainText('小玛');
+  const [lost, repeated] = sandbox.switches.callsOf(path);
+  expect(repeated?.idempotencyKey).toBe(lost?.idempotencyKey);
+  expect(profileOf(sandbox).version).toBe(version + 1);
+
+  // The refusal has every social read made anew, which brings the other device's edit.
+  await row(page, 'display_name').click();
+  await input.fill('玛妮');
+  editElsewhere(sandbox, 'Mani');
+  sandbox.switches.add({ path, times: 1, answer: { status: 403, code: 'FORBIDDEN' } });
+  await button(page, '保存').click();
+  await expect(page.getByText('内容已不可见，或当前账号无法进行此操作。')).toBeVisible();
+  await expect(input).toHaveValue('玛妮');
+  await expect(button(page, '保存')).toBeDisabled();
+  await button(page, '取消').click();
+  await button(page, '继续编辑').click();
+  await button(page, '载入最新资料').click();
+  await button(page.getByRole('dialog').first(), '载入最新资料').click();
+  await expect(input).toHaveValue('Mani');
+});
+
+test('a region that is too long is not sent, and an unknown field opens the overview', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/social/edit/region' });
+  await page.getByRole('textbox', { name: '地区' }).fill('河'.repeat(101));
+  await button(page, '保存').click();
+  await expect(page.getByText('请检查昵称、日期及填写内容')).toBeVisible();
+  expect(sandbox.switches.callsOf(`${SOCIAL}/me/profile`)).toEqual([]);
+  await button(page, '返回').click();
+  await button(page, '放弃修改').click();
+  await expect(page.getByRole('textbox', { name: '地区' })).toBeHidden();
+
+  await page.goto('/social/edit/shoe_size');
+  await expect(row(page, 'city')).toBeVisible();
+  await expect(shown(page, 'profile-editor-account-number')).toBeHidden();
+});
+
+test('a cover is confirmed again after a conflict', async ({ start, sandbox }) => {
+  const page = await start({ path: '/social/cover' });
+  const before = profileOf(sandbox).cover;
+  await button(page, '更换背景').click();
+  editElsewhere(sandbox, 'Mani');
+  await pickFile(button(page, '从手机相册选择照片'));
+  await expect(page.getByText('资料已更新，重新确认后将替换当前封面。').first()).toBeVisible();
+  await button(page, '重新确认更换封面').click();
+  await expect(page.getByText('封面已更新').first()).toBeVisible();
+  expect(profileOf(sandbox).cover).not.toBe(before);
+});
+
+test('the profile is paused, resumed, closed and reopened', async ({ start, sandbox }) => {
+  const page = await start({ path: '/social/me?section=management' });
+  async function confirm(status: string): Promise<void> {
+    await button(page, '确认').click();
+    await expect(button(page, '确认')).toBeHidden();
+    expect(profileOf(sandbox).status).toBe(status);
+  }
+  await page.getByRole('switch', { name: '暂停发现' }).click();
+  editElsewhere(sandbox, 'Mani');
+  await button(page, '确认').click();
+  const reread = page.waitForResponse(`**${SOCIAL}/me`);
+  await button(page, '重试 / 刷新').click();
+  await reread;
+  await expect(() => confirm('paused')).toPass();
+
+  await page.getByTestId('social-management-completion').click();
+  await button(page, '恢复发现').click();
+  await expect.poll(() => profileOf(sandbox).status).toBe('active');
+  await page.keyboard.press('Escape');
+  await button(page, '关闭社交').click();
+  await confirm('closed');
+  await button(page, '恢复社交').click();
+  await confirm('draft');
+});

@@ -1,0 +1,145 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { socialImageUrl } from '../../core/images/socialImages';
+import { activeItems, moveItem } from '../../social/api/items';
+import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import { socialApi } from '../../social/api/socialApi';
+import { Button } from '../../social/kit/Button';
+import { ConfirmButton } from '../../social/kit/ConfirmButton';
+import { ErrorNotice } from '../../social/kit/ErrorNotice';
+import { Card } from '../../social/kit/layout';
+import { ProtectedImage } from '../../social/kit/ProtectedImage';
+import { Text } from '../../social/kit/Text';
+import { useSocialText } from '../../social/kit/useSocialText';
+import { useSocialOperation } from '../../social/queries/useSocialOperation';
+import { byPosition } from '../fields/profileFields';
+import { UploadPicker } from '../upload/UploadPicker';
+import type { UploadedImage } from '../upload/uploadSteps';
+import { SaveFirstNote } from './SaveFirstNote';
+
+const MOST_PHOTOS = 6;
+
+type Write<Input> = Input & { readonly version: number };
+
+export function PhotoManager({ profile }: { readonly profile: SocialProfileRecord }) {
+  const t = useSocialText();
+  const [attaching, setAttaching] = useState<UploadedImage | null>(null);
+  const add = useSocialOperation('photo-add', ({ asset, version }: Write<{ asset: string }>, key) =>
+    socialApi.addPhoto(asset, version, key),
+  );
+  const order = useSocialOperation(
+    'photo-order',
+    ({ ids, version }: Write<{ ids: readonly string[] }>, key) =>
+      socialApi.orderPhotos(ids, version, key),
+  );
+  const removal = useSocialOperation(
+    'photo-delete',
+    ({ id, version }: Write<{ id: string }>, key) => socialApi.deletePhoto(id, version, key),
+  );
+  const operations = [add, order, removal];
+  const busy = operations.some(({ isPending }) => isPending);
+
+  // An upload takes a while, and the profile may move on meanwhile.
+  const version = useRef(profile.version);
+  useLayoutEffect(() => {
+    version.current = profile.version;
+  });
+
+  /** The failure of an earlier write says nothing once another has begun. */
+  function begin<Result>(write: (version: number) => Result): Result | undefined {
+    for (const operation of operations) if (operation.isError) operation.reset();
+    return version.current === undefined ? undefined : write(version.current);
+  }
+
+  function attach(image: UploadedImage): void {
+    setAttaching(image);
+    begin((version) =>
+      add.mutate({ asset: image.assetId, version }, { onSuccess: () => setAttaching(null) }),
+    );
+  }
+
+  const photos = byPosition(activeItems(profile.photos));
+  const ids = photos.map(({ id }) => id);
+  const move = (index: number, delta: number) =>
+    begin((version) => order.mutate({ ids: moveItem(ids, index, delta), version }));
+
+  return (
+    <View style={styles.list}>
+      <View style={styles.heading}>
+        <Text role="heading" variant="h3" bold>
+          {t('照片（最多 6 张）', 'ຮູບ (ສູງສຸດ 6 ຮູບ)')}
+        </Text>
+        <Text colorVariant="secondary">{t('第一张照片将作为主图。', 'ຮູບທຳອິດຈະເປັນຮູບຫຼັກ.')}</Text>
+      </View>
+      {photos.map((photo, index) => (
+        <Card key={photo.id}>
+          <ProtectedImage
+            path={socialImageUrl(photo)}
+            label={`${profile.display_name} · ${index + 1}`}
+            revision={profile.version}
+          />
+          <Text medium>{`${index === 0 ? t('主图', 'ຮູບຫຼັກ') : t('照片', 'ຮູບ')} ${index + 1}`}</Text>
+          <View style={styles.moves}>
+            <View style={styles.half}>
+              <Button
+                variant="secondary"
+                title={t('上移', 'ເລື່ອນຂຶ້ນ')}
+                disabled={busy || index === 0}
+                onPress={() => move(index, -1)}
+              />
+            </View>
+            <View style={styles.half}>
+              <Button
+                variant="secondary"
+                title={t('下移', 'ເລື່ອນລົງ')}
+                disabled={busy || index === photos.length - 1}
+                onPress={() => move(index, 1)}
+              />
+            </View>
+          </View>
+          <ConfirmButton
+            title={t('删除照片', 'ລຶບຮູບ')}
+            description={t('删除主图可能使资料暂时无法发现。', 'ລຶບຮູບຫຼັກອາດເຮັດໃຫ້ໂປຣໄຟລ໌ເຂົ້າຄົ້ນພົບບໍ່ໄດ້.')}
+            disabled={busy}
+            onConfirm={() => begin((version) => removal.mutateAsync({ id: photo.id, version }))}
+          />
+        </Card>
+      ))}
+      <SaveFirstNote profile={profile} />
+      {photos.length < MOST_PHOTOS && !attaching && (
+        <UploadPicker
+          purpose="profile_photo"
+          disabled={busy || profile.version === undefined}
+          onUploaded={attach}
+        />
+      )}
+      {attaching && (
+        <Card>
+          <ProtectedImage
+            path={attaching.imageUrls.original ?? ''}
+            label={t('正在添加的照片', 'ຮູບທີ່ກຳລັງເພີ່ມ')}
+          />
+          {add.isPending ? (
+            <Text aria-live="polite" colorVariant="secondary">
+              {t('正在添加到资料…', 'ກຳລັງເພີ່ມໃສ່ໂປຣໄຟລ໌…')}
+            </Text>
+          ) : (
+            <Button
+              title={t('重试添加', 'ລອງເພີ່ມໃໝ່')}
+              disabled={busy}
+              onPress={() => attach(attaching)}
+            />
+          )}
+        </Card>
+      )}
+      <ErrorNotice operation error={add.error ?? order.error ?? removal.error} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 16 },
+  heading: { gap: 4 },
+  moves: { flexDirection: 'row', gap: 8 },
+  half: { flex: 1 },
+});

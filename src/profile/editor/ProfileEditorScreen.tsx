@@ -1,0 +1,130 @@
+// One screen behind three routes. Its params are read at every drawing: the menu mounts it ahead
+// of time without any, and that very instance may later be given a source.
+import { useRoute } from '@react-navigation/native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
+import { profileActionLabel } from '../../social/completion/profileActionLabel';
+import { useProfileEditorCompletion } from '../../social/completion/useProfileEditorCompletion';
+import { ErrorNotice } from '../../social/kit/ErrorNotice';
+import { Card } from '../../social/kit/layout';
+import { Busy } from '../../social/kit/listStates';
+import { Shell } from '../../social/kit/Shell';
+import { Text } from '../../social/kit/Text';
+import { useSocialText } from '../../social/kit/useSocialText';
+import { useSocialAccount } from '../../social/queries/useSocialAccount';
+import { AppScrollView } from '../../ui/layout/AppScrollView';
+import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+import { profileDrawerFields } from '../fields/profileDrawerFields';
+import { profileFieldLabel, profileFields } from '../fields/profileFields';
+import { ProfileEditorForm } from '../form/ProfileEditorForm';
+import { PhotoManager } from './PhotoManager';
+import { ProfileEditorHeader } from './ProfileEditorHeader';
+import { ProfileEditorList } from './ProfileEditorList';
+import { ProfileEditorOverview } from './ProfileEditorOverview';
+import { PromptManager } from './PromptManager';
+import { useEditorReads } from './useEditorReads';
+
+export function ProfileEditorScreen() {
+  const t = useSocialText();
+  const account = useSocialAccount();
+  if (account === null) return <Shell settingsBackground title={t('编辑社交资料', 'ແກ້ໄຂໂປຣໄຟລ໌')} />;
+  return <Editor key={account} />;
+}
+
+function Editor() {
+  const t = useSocialText();
+  const { stitchProfileEditor, profileBioEditor } = useTheme().colors.semantic;
+  const { bottom } = useSafeAreaInsets();
+  const route = useRoute();
+  const { field: asked, source } = useRouteParams('SocialField');
+  const field = profileFields.find((known) => known === asked);
+  const { profile, catalog, identity, ...reads } = useEditorReads();
+  const completion = useProfileEditorCompletion(catalog);
+  const goBack = useGoBack(field ? 'SocialEditor' : 'SocialMe');
+
+  if (!field && !source) {
+    return (
+      <ProfileEditorOverview
+        key={identity}
+        profile={profile}
+        loading={reads.isProfilePending}
+        error={reads.profileError}
+        showAccountNumber={route.name !== 'SocialField'}
+        back={goBack}
+      />
+    );
+  }
+
+  const isSheet = field !== undefined && profileDrawerFields.includes(field);
+  const form = profile && catalog && (
+    <ProfileEditorForm
+      key={`${identity}:${field ?? source}`}
+      {...{ profile, catalog, field }}
+      sheetOnly={isSheet}
+      completion={Boolean(source)}
+      checking={completion.checking}
+      onChanged={completion.onChanged}
+      onSaved={source ? completion.onSaved : goBack}
+      completionFeedback={source ? completion.feedback : null}
+      photos={<PhotoManager profile={profile} />}
+      prompts={<PromptManager profile={profile} catalog={catalog} />}
+    />
+  );
+
+  if (isSheet && !source) {
+    return (
+      <View testID="profile-editor-drawer-route" style={styles.fill}>
+        {form}
+      </View>
+    );
+  }
+  if (form && (field === 'bio' || field === 'display_name')) {
+    return (
+      <ScreenContainer
+        testID="social-profile-editor"
+        style={{ backgroundColor: profileBioEditor.surface }}
+      >
+        {form}
+      </ScreenContainer>
+    );
+  }
+
+  const general = source ? t('完善资料', 'ຕື່ມໂປຣໄຟລ໌') : t('编辑资料', 'ແກ້ໄຂໂປຣໄຟລ໌');
+  return (
+    <View style={styles.fill}>
+      <ScreenContainer
+        settingsBackground
+        topSafeAreaColor={stitchProfileEditor.surface}
+        testID="social-profile-editor"
+      >
+        <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+          <ProfileEditorHeader
+            title={field && !isSheet ? profileFieldLabel(field, t) : general}
+            onBack={goBack}
+          />
+          <AppScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
+            {source && source !== 'profile' ? (
+              <Card>
+                <Text>{t('完善后返回继续：', 'ຕື່ມແລ້ວກັບໄປ: ') + profileActionLabel(source, t)}</Text>
+              </Card>
+            ) : null}
+            <ErrorNotice error={reads.profileError ?? reads.catalogError} />
+            {(reads.isProfilePending || reads.isCatalogPending) && <Busy />}
+            {/* The check ends after the sheet has gone, so its outcome stands on the page. */}
+            {isSheet && completion.feedback}
+            {isSheet ? profile && catalog && <ProfileEditorList profile={profile} /> : form}
+          </AppScrollView>
+        </KeyboardAvoidingView>
+      </ScreenContainer>
+      {isSheet && form}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  body: { width: '100%', maxWidth: 600, alignSelf: 'center', padding: 16, gap: 16 },
+});

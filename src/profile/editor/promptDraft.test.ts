@@ -1,0 +1,23 @@
+import { canSave, draftFor } from './promptDraft';
+
+const answer = (template_code: string, position: number) => ({
+  template_code,
+  position,
+  answer: template_code,
+});
+const TWO = [answer('a', 1), answer('c', 3)];
+
+test('a question brings its answer, or the first free position', () => {
+  expect(draftFor('c', TWO)).toEqual({ code: 'c', text: 'c', position: 3 });
+  expect(draftFor('new', TWO)).toEqual({ code: 'new', text: '', position: 2 });
+});
+
+test.each([
+  ['300 emoji', 'new', '😀'.repeat(300), 2, true],
+  ['301 letters', 'new', 'ກ'.repeat(301), 2, false],
+  ['spaces', 'new', '  ', 2, false],
+  ['the position of another', 'new', '茶', 3, false],
+  ['its own position', 'c', '茶', 3, true],
+])('%s', (_, code, text, position, expected) => {
+  expect(canSave({ code, text, position }, TWO)).toBe(expected);
+});

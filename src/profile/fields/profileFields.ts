@@ -1,0 +1,68 @@
+import type { TextChooser, TextPair } from '../../core/i18n/useText';
+import type { SocialInterest } from '../../social/api/profileRecords';
+import type { SocialOption } from '../../social/kit/options';
+
+const LABELS = {
+  photos: ['头像与照片', 'ຮູບໂປຣໄຟລ໌'],
+  display_name: ['昵称', 'ຊື່'],
+  gender: ['性别', 'ເພດ'],
+  birth_date: ['出生日期', 'ວັນເກີດ'],
+  country_code: ['来自哪个国家', 'ປະເທດ'],
+  relationship_goals: ['交友目标', 'ເປົ້າໝາຍ'],
+  interest_codes: ['兴趣标签', 'ຄວາມສົນໃຈ'],
+  bio: ['自我介绍', 'ແນະນຳຕົວ'],
+  region: ['地区', 'ເຂດ'],
+  city: ['城市', 'ເມືອງ'],
+  occupation: ['职业', 'ອາຊີບ'],
+  education_level: ['学历', 'ການສຶກສາ'],
+  prompts: ['个人问答', 'ຖາມ-ຕອບ'],
+} as const satisfies Record<string, TextPair>;
+
+export type ProfileField = keyof typeof LABELS;
+
+/** What the editor can open, in its order. */
+export const profileFields = Object.keys(LABELS) as readonly ProfileField[];
+
+export function profileFieldLabel(field: ProfileField, t: TextChooser): string {
+  const [zh, lo] = LABELS[field];
+  return t(zh, lo);
+}
+
+/** Fewer than the countries that a profile may carry. */
+export const originCountries = (t: TextChooser): SocialOption[] => [
+  { value: 'CN', label: t('中国', 'ຈີນ') },
+  { value: 'LA', label: t('老挝', 'ລາວ') },
+  { value: 'XX', label: t('其他', 'ອື່ນໆ') },
+];
+
+export function originCountryValue(code: string | null | undefined): string | null {
+  if (code === null || code === undefined) return null;
+  return code === 'CN' || code === 'LA' ? code : 'XX';
+}
+
+export const isOffered = (entry: { readonly is_active?: boolean }) => entry.is_active !== false;
+
+export const interestName = ({ name_zh, name_lo }: SocialInterest, t: TextChooser) =>
+  t(name_zh, name_lo || name_zh);
+
+export const questionOf = (
+  { question_zh, question_lo }: { readonly question_zh: string; readonly question_lo?: string },
+  t: TextChooser,
+) => t(question_zh, question_lo || question_zh);
+
+export const byPosition = <Item extends { readonly position: number }>(items: readonly Item[]) =>
+  [...items].sort((a, b) => a.position - b.position);
+
+/** The first code point, so that an emoji is never cut in half. */
+export const initialOf = (name: string | undefined): string | undefined => [...(name ?? '')][0];
+
+/** What stands for the own name while there is none. */
+export const shownOwnName = (name: string | undefined, isAuthenticated: boolean, t: TextChooser) =>
+  name || (isAuthenticated ? t('设置昵称', 'ຕັ້ງຊື່') : t('未登录', 'ຍັງບໍ່ເຂົ້າລະບົບ'));
+
+export const ageText = (age: number | null | undefined, t: TextChooser) =>
+  typeof age === 'number' ? `${age} ${t('岁', 'ປີ')}` : undefined;
+
+/** Joins the parts that there are. */
+export const joined = (parts: readonly (string | null | undefined)[], separator = ' · ') =>
+  parts.filter(Boolean).join(separator);

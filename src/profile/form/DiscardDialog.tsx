@@ -1,0 +1,42 @@
+import { type NavigationAction, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { Button } from '../../social/kit/Button';
+import { Dialog } from '../../social/kit/Dialog';
+import { useSocialText } from '../../social/kit/useSocialText';
+
+interface DiscardDialogProps {
+  readonly changed: boolean;
+  readonly saving: boolean;
+}
+
+/** Holds the screen while a save runs, and asks before unsaved changes go with it. */
+export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
+  const t = useSocialText();
+  const navigation = useSocialNavigation();
+  const [held, setHeld] = useState<NavigationAction | null>(null);
+  const [isConfirmed, setConfirmed] = useState(false);
+
+  usePreventRemove(!isConfirmed && (saving || changed), ({ data }) => {
+    if (!saving) setHeld(data.action);
+  });
+  useEffect(() => {
+    if (isConfirmed && held) navigation.dispatch(held);
+  }, [isConfirmed, held, navigation]);
+
+  const stay = () => setHeld(null);
+  return (
+    <Dialog
+      open={held !== null && !isConfirmed}
+      title={t('放弃未保存的修改？', 'ປະຖິ້ມການແກ້ໄຂ?')}
+      close={stay}
+    >
+      <Button title={t('继续编辑', 'ແກ້ໄຂຕໍ່')} onPress={stay} />
+      <Button
+        variant="secondary"
+        title={t('放弃修改', 'ປະຖິ້ມ')}
+        onPress={() => setConfirmed(true)}
+      />
+    </Dialog>
+  );
+}

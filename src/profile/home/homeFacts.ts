@@ -1,0 +1,52 @@
+import type { TextChooser } from '../../core/i18n/useText';
+import { profileGoals } from '../../social/api/profileInput';
+import type { SocialLanguage, SocialProfileRecord } from '../../social/api/profileRecords';
+import {
+  countries,
+  education,
+  genders,
+  goals,
+  languages,
+  optionLabel,
+} from '../../social/kit/options';
+import { ageText, joined } from '../fields/profileFields';
+
+function placeOf({ country_code, region, city }: SocialProfileRecord, t: TextChooser) {
+  return [optionLabel(countries(t), country_code) ?? country_code, region, city];
+}
+
+const personOf = ({ age, gender }: SocialProfileRecord, t: TextChooser) => [
+  ageText(age, t),
+  optionLabel(genders(t), gender),
+];
+
+/** The line under the name. */
+export const headerFacts = (profile: SocialProfileRecord, t: TextChooser) =>
+  joined([...personOf(profile, t), joined(placeOf(profile, t), t('，', ', '))]);
+
+function languageEntry(
+  { language_code: code, is_native, is_learning }: SocialLanguage,
+  t: TextChooser,
+) {
+  const other = is_learning ? t('正在学习', 'ກຳລັງຮຽນ') : t('会说', 'ສາມາດເວົ້າ');
+  const level = is_native ? t('母语', 'ພາສາແມ່') : other;
+  return level + t('：', ': ') + (optionLabel(languages(t), code) ?? code);
+}
+
+/** The four lines of the about page; any may be empty. */
+export function aboutFacts(profile: SocialProfileRecord, t: TextChooser) {
+  const wanted = joined(profileGoals(profile).map((goal) => optionLabel(goals(t), goal) ?? goal));
+  return {
+    place: joined(placeOf(profile, t)),
+    person: joined([
+      ...personOf(profile, t),
+      profile.occupation,
+      optionLabel(education(t), profile.education_level),
+    ]),
+    languages: joined(
+      (profile.languages ?? []).map((entry) => languageEntry(entry, t)),
+      t(' · ', '\n'),
+    ),
+    goals: wanted && t('交友目标：', 'ເປົ້າໝາຍ: ') + wanted,
+  };
+}

@@ -1,0 +1,104 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import { Text } from '../../social/kit/Text';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import { AppPressable } from '../../ui/pressable/AppPressable';
+import { shownOwnName } from '../fields/profileFields';
+import { OwnAvatar } from '../visuals/MySocialAvatar';
+import { ProfileHomeSheet } from '../visuals/ProfileHomeSheet';
+import { MENU_GROUPS, type MenuRow } from './menuRows';
+import { ProfileAccountNumber } from './ProfileAccountNumber';
+import { PROFILE_MENU_AVATAR_SIZE, ProfileMenuIdentity } from './ProfileMenuIdentity';
+import { ProfileMenuPreparation } from './ProfileMenuPreparation';
+import type { MenuDestination } from './useMenuDestination';
+
+export interface ProfileAccountMenuProps {
+  readonly profile: SocialProfileRecord | null | undefined;
+  readonly isAuthenticated: boolean;
+  /** The account number. */
+  readonly accountId: string | null;
+  readonly close: () => void;
+  readonly select: MenuDestination['select'];
+}
+
+export function ProfileAccountMenu(props: ProfileAccountMenuProps) {
+  return (
+    <>
+      <ProfileMenuPreparation isAuthenticated={props.isAuthenticated} />
+      <ProfileAccountMenuContent {...props} />
+    </>
+  );
+}
+
+const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
+  profile,
+  isAuthenticated,
+  accountId,
+  close,
+  select,
+}: ProfileAccountMenuProps) {
+  const { text: t, pick } = useText();
+  const { surface, ink, secondary } = useTheme().colors.semantic.myProfileHome;
+  const navigation = useSocialNavigation();
+  const signIn = useSignInRequest();
+
+  const go = ({ open, isPublic }: Pick<MenuRow, 'open' | 'isPublic'>) =>
+    select(() => (isPublic || isAuthenticated ? open(navigation) : signIn()));
+  const edit = () => go({ open: (to) => to.navigate('SocialEditor') });
+  const name = shownOwnName(profile?.display_name, isAuthenticated, t);
+
+  const identity = (
+    <ProfileMenuIdentity
+      testID="profile-menu-identity"
+      name={name}
+      avatar={<OwnAvatar profile={profile} size={PROFILE_MENU_AVATAR_SIZE} letterSize={26} />}
+      action={{ label: t('编辑个人信息', 'ແກ້ໄຂຂໍ້ມູນສ່ວນຕົວ'), onPress: edit }}
+    >
+      <ProfileAccountNumber accountId={isAuthenticated ? accountId : null} onEdit={edit} />
+    </ProfileMenuIdentity>
+  );
+  return (
+    <ProfileHomeSheet presentation="left" title={name} headerContent={identity} close={close}>
+      {MENU_GROUPS.map((rows) => (
+        <View key={rows[0]?.key} style={[styles.group, { backgroundColor: surface }]}>
+          {rows.map((row) => (
+            <AppPressable
+              key={row.key}
+              role="button"
+              feedback="ripple"
+              stateColor={ink}
+              aria-label={pick(row.text)}
+              testID={`profile-row-${row.key}`}
+              onPress={() => go(row)}
+              style={styles.row}
+            >
+              <row.Icon size={20} strokeWidth={1.8} color={ink} />
+              <Text bold style={[styles.text, { color: ink }]}>
+                {pick(row.text)}
+              </Text>
+              <ChevronRight size={18} color={secondary} />
+            </AppPressable>
+          ))}
+        </View>
+      ))}
+    </ProfileHomeSheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  group: { borderRadius: 16, overflow: 'hidden' },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  text: { flex: 1, fontSize: 15, lineHeight: 22 },
+});
