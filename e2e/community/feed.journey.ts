@@ -1,0 +1,182 @@
+import type { Page } from '@playwright/test';
+import { accountOf } from '../../sandbox/backend';
+import { samplePostId } from '../../sandbox/world/community/samples';
+import { expect, test } from '../harness';
+import { hasStoredPlace } from '../kit/storedPlace';
+import { missingGlyphs } from '../missingGlyphs';
+import { button, cardOf, feedOf, SOCIAL, scrollFeedTo } from './kit';
+
+const commentOf = (page: Page, text: string) =>
+  page.getByTestId('social-comment').filter({ hasText: text });
+
+test('a reader likes, replies, deletes a comment, and goes on from there to the end of the feed', async ({
+  start,
+  sandbox,
+}) => {
+  test.slow();
+  sandbox.world.community.audience.active = false;
+  const page = await start({ path: '/community' });
+  const card = cardOf(page, 'market');
+  await scrollFeedTo(page, card);
+  await button(card, '点赞 2').click();
+  await expect(button(card, '取消点赞 3')).toBeEnabled();
+  await button(card, '查看评论 2').click();
+  const place = await feedOf(page).evaluate((list) => list.scrollTop);
+
+  await button(page, '查看回复').click();
+  await button(commentOf(page, '是水果！'), '回复').click();
+  await page.getByTestId('comment-input').fill('  我也说错过。 ');
+  await button(page, '发送评论').click();
+  await expect(page.getByText('评论已发布。')).toBeVisible();
+  await expect(commentOf(page, '我也说错过。')).toBeVisible();
+
+  await page.getByTestId('comment-input').fill('发错了');
+  await button(page, '发送评论').click();
+  await expect(page.getByText('4 条评论')).toBeVisible();
+  await button(commentOf(page, '发错了'), '评论更多操作').click();
+  await button(page, '删除评论').click();
+  await button(page.getByTestId('confirm-dialog'), '删除评论').click();
+  await expect(commentOf(page, '发错了')).toHaveCount(0);
+  expect(await missingGlyphs(page)).toEqual([]);
+
+  await button(page, '关闭评论面板').click();
+  await expect(button(card, '查看评论 3')).toBeVisible();
+  expect(await feedOf(page).evaluate((list) => list.scrollTop)).toBe(place);
+  await scrollFeedTo(page, button(page, '去发现认识新朋友'));
+  await expect(cardOf(page, 'oldest')).toBeVisible();
+});
+
+test('ten pictures open at the tapped one, and a report whose answer is lost is stored once', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ as: 'xiaoyu', path: '/community' });
+  const card = cardOf(page, 'journey');
+  await scrollFeedTo(page, card);
+  await expect(card.getByTestId(/^post-photo-.*-\d$/)).toHaveCount(9);
+  await card.getByTestId(`post-photo-${samplePostId('journey')}-8`).click();
+  const viewer = page.getByTestId('post-picture-viewer');
+  await expect(viewer.getByText('9 / 10')).toBeVisible();
+  await expect(viewer.getByAltText('图片 9，共 10 张')).toBeInViewport({ ratio: 0.9 });
+  await button(viewer, '下一张').click();
+  await expect(viewer.getByAltText('图片 10，共 10 张')).toBeInViewport({ ratio: 0.9 });
+  await expect(button(viewer, '下一张')).toBeDisabled();
+  await button(viewer, '关闭图片').click();
+
+  await button(card, '动态更多操作').click();
+  await button(page, '举报').click();
+  const description = page.getByRole('textbox', { name: '补充说明（可选）' });
+  await description.fill('😀'.repeat(501));
+  await expect(button(page, '提交举报')).toBeDisabled();
+  await description.fill('😀'.repeat(500));
+  sandbox.switches.add({ path: `${SOCIAL}/reports`, times: 1, drop: 'after' });
+  await button(page, '提交举报').click();
+  await expect(page.getByText('网络连接不可用，请稍后再试。')).toBeVisible();
+  await button(page, '提交举报').click();
+  await expect(page.getByText('举报已受理，可在“我的举报”查看进度。')).toBeVisible();
+  expect(sandbox.world.reports.of(accountOf(sandbox, 'xiaoyu').id)).toMatchObject([
+    { type: 'social_post', subjectId: samplePostId('journey'), reason: 'spam' },
+  ]);
+});
+
+test('a comment sent offline keeps its text and whom it answers', async ({ start, sandbox }) => {
+  const page = await start({ path: `/social/posts/${samplePostId('noodles')}` });
+  await button(commentOf(page, '哈哈'), '回复').click();
+  await page.getByTestId('comment-input').fill('学到了');
+  await page.context().setOffline(true);
+  await button(page, '发送评论').click();
+  await expect(page.getByText('网络连接不可用，请稍后再试。')).toBeVisible();
+  await expect(page.getByTestId('comment-input')).toHaveValue('学到了');
+  await page.context().setOffline(false);
+  await button(page, '发送评论').click();
+  await expect(page.getByText('评论已发布。')).toBeVisible();
+  const { comments } = sandbox.world.community.post(
+    accountOf(sandbox, 'manivanh').id,
+    samplePostId('noodles'),
+  );
+  expect(comments.filter(({ content }) => content === '学到了').map(({ top }) => top)).toEqual([
+    comments[0],
+  ]);
+});
+
+test('a post that is gone, unknown or switched off says so, and back still leaves', async ({
+  start,
+  sandbox,
+}) => {
+  const { community, platform } = sandbox.world;
+  const page = await start({ path: '/community' });
+  const sheet = page.getByTestId('social-post');
+  const comments = (sample: string) => button(cardOf(page, sample), /^查看评论/);
+
+  await comments('noodles').click();
+  await expect(commentOf(page, '哈哈')).toBeVisible();
+  community.entry(samplePostId('noodles')).deleted = true;
+  await button(sheet, /^点赞/).click();
+  await expect(sheet.getByText('这条动态暂不可查看')).toBeVisible();
+  await button(sheet, '返回社区').click();
+  await expect(sheet).toHaveCount(0);
+  await expect(cardOf(page, 'phrases')).toBeVisible();
+
+  await page.goto(`/social/posts/${samplePostId('phrases')}`);
+  await expect(commentOf(page, '我的是')).toBeVisible();
+  community.entry(samplePostId('phrases')).moderation = 'restricted';
+  await button(sheet, /^点赞/).click();
+  await expect(sheet.getByText('内容已不可见，或当前账号无法进行此操作。')).toBeVisible();
+  await expect(sheet.getByTestId('comment-input')).toHaveCount(0);
+
+  await page.goto(`/social/posts/${samplePostId('unknown')}`);
+  await expect(sheet.getByText('内容暂不可用')).toBeVisible();
+  await expect
+    .poll(async () => (await sheet.getByRole('heading').first().boundingBox())?.y)
+    .toBeLessThan(100);
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+
+  platform.setFeatures({ social_feed: false });
+  await page.goto(`/social/posts/${samplePostId('journey')}`);
+  await expect(sheet.getByText('友集暂未开放')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+});
+
+test('restarted offline, the feed shows the same post, and pages on when the network is back', async ({
+  start,
+  sandbox,
+}) => {
+  test.slow();
+  const tabs = ['learning', 'community', 'profile'] as const;
+  sandbox.world.platform.setTabs({ tabs: [...tabs], default_tab: 'community' });
+  const page = await start();
+  await expect(page.getByTestId('tab-profile')).toBeVisible();
+  // Tabs from the backend come with a later start.
+  await expect(async () => {
+    await page.goto('/');
+    await expect(page.getByTestId('tab-community')).toBeVisible({ timeout: 8000 });
+  }).toPass();
+  const posts = sandbox.world.community
+    .feed(accountOf(sandbox, 'manivanh').id)
+    .sort((one, other) => other.at - one.at);
+  const cardAt = (on: Page, index: number) =>
+    on.getByTestId(`social-post-card-${posts[index]?.id}`);
+  await scrollFeedTo(page, cardAt(page, 25));
+  await cardAt(page, 25).evaluate((card) => card.scrollIntoView());
+  const top = (await cardAt(page, 25).boundingBox())?.y ?? 0;
+
+  // Nothing tells when the snapshot holds this place, so the restart is repeated until it does.
+  await expect.poll(() => hasStoredPlace(page)).toBe(true);
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  const restarted = await page.context().newPage();
+  await expect(async () => {
+    await restarted.goto('/');
+    await expect(cardAt(restarted, 25)).toBeInViewport({ timeout: 10_000 });
+  }).toPass({ timeout: 45_000 });
+  await expect
+    .poll(async () => (await cardAt(restarted, 25).boundingBox())?.y)
+    .toBeCloseTo(top, -2);
+  await page.close();
+
+  await scrollFeedTo(restarted, cardAt(restarted, 39));
+  await expect(cardAt(restarted, 40)).toHaveCount(0);
+  sandbox.switches.reset();
+  await expect(cardAt(restarted, 40)).toBeAttached();
+});

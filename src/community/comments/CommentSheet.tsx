@@ -1,0 +1,208 @@
+import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
+import {
+  type Dispatch,
+  type RefObject,
+  type SetStateAction,
+  useCallback,
+  useRef,
+  useState,
+} from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
+import { dismissKeyboard } from '../../platform/keyboard';
+import { socialApi } from '../../social/api/socialApi';
+import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
+import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
+import { Button } from '../../social/kit/Button';
+import { Empty } from '../../social/kit/listStates';
+import { Text } from '../../social/kit/Text';
+import { useSocialText } from '../../social/kit/useSocialText';
+import { useSocialAccount } from '../../social/queries/useSocialAccount';
+import { useSocialOperation } from '../../social/queries/useSocialOperation';
+import { useSocialQuery } from '../../social/queries/useSocialQuery';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import { AppPressable } from '../../ui/pressable/AppPressable';
+import { postComposerStyles, usePostPalette } from '../widgets/postComposerStyles';
+import { CommentComposer, type ComposerPhase } from './CommentComposer';
+import { CommentList } from './CommentList';
+import { CommentSheetFrame } from './CommentSheetFrame';
+import { type CommentDraft, EMPTY_COMMENT, type ReplyTarget } from './commentDraft';
+
+type GateSource = 'comment' | 'reply' | 'like';
+
+interface CommentSheetProps {
+  readonly postId: string;
+  readonly onClose: () => void;
+  /** Held by the host; without it the sheet keeps a draft of its own. */
+  readonly draft?: CommentDraft | undefined;
+  readonly onDraftChange?: Dispatch<SetStateAction<CommentDraft>> | undefined;
+  readonly scrollPosition?: RefObject<number> | undefined;
+}
+
+/** One post's likes and comments. */
+export function CommentSheet(props: CommentSheetProps) {
+  return (
+    <CommentSheetFrame onClose={props.onClose}>
+      <CommentSheetContent {...props} />
+    </CommentSheetFrame>
+  );
+}
+
+export function CommentSheetContent(props: CommentSheetProps) {
+  const t = useSocialText();
+  const account = useSocialAccount();
+  const signIn = useSignInRequest();
+  if (account) return <PostComments key={`${account}:${props.postId}`} {...props} />;
+  return (
+    <View style={styles.signIn}>
+      <Empty
+        text={t('登录后使用社区与发现。', 'ເຂົ້າລະບົບເພື່ອໃຊ້ຊຸມຊົນ ແລະ ຄົ້ນພົບ.')}
+        action={<Button title={t('登录', 'ເຂົ້າລະບົບ')} onPress={signIn} />}
+      />
+    </View>
+  );
+}
+
+function PostComments({ postId, onClose, scrollPosition, ...host }: CommentSheetProps) {
+  const t = useSocialText();
+  const palette = usePostPalette();
+  const completeProfile = useProfileCompletion();
+  const field = useRef<TextInput>(null);
+  const [ownDraft, setOwnDraft] = useState(EMPTY_COMMENT);
+  const [phase, setPhase] = useState<ComposerPhase>('idle');
+  const [gate, setGate] = useState<GateSource | null>(null);
+  const { draft = ownDraft, onDraftChange: setDraft = setOwnDraft } = host;
+
+  const { me, capabilities, facts } = useOwnerFacts();
+  const post = useSocialQuery(['post', postId], (signal) => socialApi.post(postId, signal));
+  const like = useSocialOperation(`like:${postId}`, (liked: boolean, key) =>
+    socialApi.like(postId, liked, key),
+  );
+  const comment = useSocialOperation(`comment:${postId}`, (input: [string, string | null], key) =>
+    socialApi.comment(postId, ...input, key),
+  );
+  const canInteract = mayInteract(facts);
+  const isVisible = Boolean(post.data && !post.data.deleted);
+  const { liked_by_me: liked = false, like_count = 0, comment_count = 0 } = post.data ?? {};
+
+  const openGate = useCallback((source: GateSource) => {
+    field.current?.blur();
+    dismissKeyboard();
+    setPhase('idle');
+    setGate((open) => open ?? source);
+  }, []);
+
+  const answer = useCallback(
+    (reply: ReplyTarget) => {
+      setDraft((before) => ({ ...before, reply }));
+      if (!canInteract) return openGate('reply');
+      setPhase('composing');
+      field.current?.focus();
+    },
+    [setDraft, canInteract, openGate],
+  );
+
+  function send(): void {
+    comment.mutate([draft.content.trim(), draft.reply?.id ?? null], {
+      onSuccess() {
+        setDraft(EMPTY_COMMENT);
+        dismissKeyboard();
+        setPhase('posted');
+      },
+    });
+  }
+
+  function complete(): void {
+    setGate(null);
+    dismissKeyboard();
+    const source = gate ?? 'comment';
+    completeProfile({ source, postId, ...(draft.reply && { replyId: draft.reply.id }) });
+  }
+
+  const likeColor = liked ? palette.primary : palette.body;
+  return (
+    <>
+      <View
+        aria-hidden={gate !== null}
+        style={[postComposerStyles.flex, gate && styles.untouchable]}
+      >
+        <View style={styles.summary}>
+          <AppPressable
+            role="button"
+            aria-label={`${liked ? t('取消点赞', 'ຍົກເລີກມັກ') : t('点赞', 'ມັກ')} ${like_count}`}
+            aria-selected={liked}
+            disabled={!isVisible || like.isPending}
+            hitSlop={6}
+            onPress={() => (canInteract ? like.mutate(!liked) : openGate('like'))}
+            style={[
+              styles.like,
+              { backgroundColor: liked ? palette.primarySoft : palette.fill },
+              !isVisible && postComposerStyles.disabled,
+            ]}
+          >
+            <ThumbsUp size={18} color={likeColor} fill={liked ? palette.primaryOutline : 'none'} />
+            <Text variant="bodySmall" medium style={{ color: likeColor }}>
+              {String(like_count)}
+            </Text>
+          </AppPressable>
+          {!post.data?.deleted && (
+            <Text variant="bodySmall" colorVariant="secondary">
+              {`${comment_count} ${t('条评论', 'ຄຳເຫັນ')}`}
+            </Text>
+          )}
+        </View>
+        <CommentList
+          postId={postId}
+          post={post}
+          ownProfileId={me.data?.profile?.id}
+          likeError={like.error}
+          scrollPosition={scrollPosition}
+          onReply={answer}
+          onClose={onClose}
+        />
+        {isVisible && (
+          <CommentComposer
+            field={field}
+            draft={draft}
+            phase={phase}
+            canInteract={canInteract}
+            gated={gate !== null}
+            sending={comment.isPending}
+            readError={me.error ?? capabilities.error}
+            sendError={comment.error}
+            onDraftChange={setDraft}
+            onEngage={() => setPhase('composing')}
+            onGate={() => openGate('comment')}
+            onSend={send}
+          />
+        )}
+      </View>
+      <ProfileInteractionGate
+        open={gate !== null}
+        source={gate ?? undefined}
+        close={() => setGate(null)}
+        onComplete={complete}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  untouchable: { pointerEvents: 'none' },
+  signIn: { padding: 16 },
+  summary: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+  },
+  like: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    borderRadius: 999,
+  },
+});

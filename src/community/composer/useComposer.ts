@@ -1,0 +1,99 @@
+import { usePreventRemove } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { createScopedAction } from '../../core/async/scopedAction';
+import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
+import { useBackStep } from '../../navigation/back/useBackStep';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { dismissKeyboard } from '../../platform/keyboard';
+import { socialApi } from '../../social/api/socialApi';
+import { useSocialAccount } from '../../social/queries/useSocialAccount';
+import { useSocialOperation } from '../../social/queries/useSocialOperation';
+import { usePostPhotos } from '../photos/usePostPhotos';
+import { type ComposerView, FIRST_VIEW, holdsRemoval, stepBack } from './composerView';
+import { isDraftEmpty, isDraftTooLong, NEW_DRAFT, type PostDraft, postBody } from './postDraft';
+import { usePhotoLibraryRequest } from './usePhotoLibraryRequest';
+
+export type Composer = ReturnType<typeof useComposer>;
+
+/** The draft of one account's post, from its first word to publishing or leaving. */
+export function useComposer() {
+  const navigation = useSocialNavigation();
+  const account = useSocialAccount();
+  const exit = useGoBack('SocialCommunity');
+  const { me, capabilities, facts } = useOwnerFacts();
+  const photoDraft = usePostPhotos();
+  const creation = useSocialOperation('post-create', socialApi.createPost);
+  const [draft, setDraft] = useState(NEW_DRAFT);
+  const [view, setView] = useState(FIRST_VIEW);
+  const [discarded, setDiscarded] = useState(false);
+  const [publishing] = useState(() => createScopedAction());
+  useEffect(() => () => publishing.cancel(), [publishing]);
+
+  const write = (change: Partial<PostDraft>) => setDraft((before) => ({ ...before, ...change }));
+  const show = (change: Partial<ComposerView>) => setView((before) => ({ ...before, ...change }));
+
+  const { photos } = photoDraft;
+  const allowed = mayInteract(facts);
+  const busy = photoDraft.busy || creation.isPending;
+  const isEmpty = isDraftEmpty(draft, photos);
+  const canProceed = allowed && !busy && !isEmpty && !isDraftTooLong(draft, photos);
+  const requestPhotos = usePhotoLibraryRequest(allowed ? account : null, photoDraft);
+
+  function back(): void {
+    if (busy) return;
+    dismissKeyboard();
+    const change = stepBack(view, isEmpty);
+    if (change) show(change);
+    else exit();
+  }
+  useBackStep(back);
+  usePreventRemove(!discarded && (busy || holdsRemoval(view, isEmpty)), back);
+  // After the drawing that lifts the hold.
+  useEffect(() => {
+    if (discarded) exit();
+  }, [discarded, exit]);
+
+  function publish(): void {
+    if (!canProceed) return;
+    dismissKeyboard();
+    void publishing.run(async ({ isCurrent }) => {
+      creation.reset();
+      const uploaded = await photoDraft.uploadAll();
+      if (!uploaded || !isCurrent()) return;
+      // Its failure shows as `creationError`, and the draft stays.
+      const [{ status }] = await Promise.allSettled([
+        creation.mutateAsync(postBody(draft, uploaded)),
+      ]);
+      if (status === 'rejected' || !isCurrent()) return;
+      write({ text: '', place: null });
+      photoDraft.clear();
+      navigation.navigate('SocialMyPosts');
+    });
+  }
+
+  return {
+    account,
+    profile: me.data?.profile,
+    readError: me.error ?? capabilities.error,
+    creationError: creation.error,
+    needsProfile: account !== null && !me.isPending && !allowed,
+    draft,
+    photoDraft,
+    view,
+    allowed,
+    busy,
+    canProceed,
+    write,
+    show,
+    back,
+    publish,
+    openLibrary(): void {
+      if (!busy) requestPhotos();
+    },
+    discard(): void {
+      show({ asksToDiscard: false });
+      setDiscarded(true);
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { StyleSheet } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
+
+export const POST_PAGE_WIDTH = 600;
+
+export const usePostPalette = () => useTheme().colors.semantic.stitchPostCompose;
+
+export const postComposerStyles = StyleSheet.create({
+  page: { flex: 1, width: '100%', maxWidth: POST_PAGE_WIDTH, alignSelf: 'center' },
+  flex: { flex: 1 },
+  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  gutter: { paddingHorizontal: 16 },
+  action: { minWidth: 48, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  actionText: { fontSize: 15 },
+  footer: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingTop: 4,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  nextTarget: { minWidth: 88, minHeight: 48, justifyContent: 'center' },
+  next: {
+    minWidth: 88,
+    minHeight: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 18,
+    borderRadius: 999,
+  },
+  disabled: { opacity: 0.4 },
+});
