@@ -1,9 +1,17 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { Screens } from '../navigation/routes/screenLoader';
 
 export const gamesScreens: Screens<
   'LearningGames' | 'LearningGameLesson' | 'LearningGamePreferences'
 > = {
-  LearningGames: notBuilt('LearningGames'),
-  LearningGameLesson: notBuilt('LearningGameLesson'),
-  LearningGamePreferences: notBuilt('LearningGamePreferences'),
+  LearningGames: () =>
+    (require('./entry/LearningGamesScreen') as typeof import('./entry/LearningGamesScreen'))
+      .LearningGamesScreen,
+  LearningGameLesson: () =>
+    (
+      require('./entry/LearningGameLessonScreen') as typeof import('./entry/LearningGameLessonScreen')
+    ).LearningGameLessonScreen,
+  LearningGamePreferences: () =>
+    (
+      require('./entry/LearningGamePreferencesScreen') as typeof import('./entry/LearningGamePreferencesScreen')
+    ).LearningGamePreferencesScreen,
 };

@@ -1,0 +1,158 @@
+import { expect, picture, test } from '../harness';
+import { answer, button, gamesOf, goOn } from './playing';
+
+const ATTEMPTS = '/api/v1/learning/games/attempts/*';
+
+test.describe.configure({ timeout: 90_000 });
+
+test('a lost reply counts once, and the page follows another device', async ({
+  start,
+  sandbox,
+}) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const page = await start({ as: 'xiaoyu', path: games.pathOf('你好吗', '?mode=practice') });
+  await page.getByTestId('game-question-R06').waitFor();
+  sandbox.switches.add({ path: ATTEMPTS, method: 'POST', drop: 'after' });
+  await answer(page, games);
+  await expect(button(page, '重试本次操作')).toBeInViewport();
+  sandbox.switches.reset();
+  await button(page, '重试本次操作').click();
+  await expect(page.getByTestId('game-feedback')).toContainText('答对了');
+  const bodies = sandbox.switches.calls
+    .filter(({ path }) => path.endsWith('/commands'))
+    .map(({ body }) => JSON.stringify(body));
+  expect(new Set(bodies).size).toBe(1);
+  expect(games.attempt().version).toBe(2);
+
+  games.attempt().apply({ kind: 'continue' });
+  await button(page, '继续下一题').click();
+  await expect(page.getByTestId('game-question-R01')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
+test('the place survives a failed token renewal and a restart of the app', async ({
+  start,
+  sandbox,
+}) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const page = await start({ as: 'xiaoyu', path: games.pathOf('你好吗', '?mode=practice') });
+  await page.getByTestId('game-question-R06').waitFor();
+  await answer(page, games);
+  await goOn(page, games);
+  const attempts = games.learner.attempts.length;
+
+  sandbox.sessions.expireAccess();
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+  await button(page, '回看知识').click();
+  await expect(button(page, '登录')).toBeVisible();
+  sandbox.switches.reset();
+  await button(page, '登录').click();
+  await expect(page.getByTestId('game-question-R01')).toBeVisible();
+
+  await page.goto(new URL('/learning/games', page.url()).href);
+  await button(page, '你好吗 · 复习本课').click();
+  await button(page, '继续上次学习').click();
+  await expect(page.getByTestId('game-question-R01')).toBeVisible();
+  expect(games.learner.attempts).toHaveLength(attempts);
+
+  await button(page, '关闭').click();
+  await picture(page, 'games-quit');
+  await button(page, '暂时退出课时').click();
+  await button(page, /选择学习阶段/).click();
+  await picture(page, 'games-stages');
+  await page.context().setOffline(true);
+  await button(page, /第 2 阶段 · 出门在外/).click();
+  await expect(page.getByTestId('game-hub').getByText('网络连接不可用')).toBeVisible();
+});
+
+test('a refused automatic continue leaves a button', async ({ start, sandbox }) => {
+  const games = gamesOf(sandbox, 'manivanh', {});
+  const page = await start({ path: games.pathOf('你好吗', '?mode=practice') });
+  await page.getByTestId('game-question-R06').waitFor();
+  await page.route('**/commands', (route) =>
+    route.request().postData()?.includes('"continue"')
+      ? route.fulfill({ status: 400, json: { code: 'VALIDATION_ERROR', request_id: 'refused' } })
+      : route.continue(),
+  );
+  await answer(page, games);
+  await expect(button(page, '继续')).toBeVisible();
+  await page.unroute('**/commands');
+  await button(page, '继续').click();
+  await expect(page.getByTestId('game-question-R01')).toBeVisible();
+});
+
+// The second is taught word by word, without a study record.
+for (const lesson of ['你好吗', '车站在哪里']) {
+  test(`an expired word clip is renewed and plays in ${lesson}`, async ({
+    start,
+    sandbox,
+    passTime,
+  }) => {
+    const games = gamesOf(sandbox, 'xiaoyu', {});
+    const page = await start({ as: 'xiaoyu', clock: true, path: games.pathOf(lesson) });
+    await page.getByTestId('game-knowledge-card').waitFor();
+    await passTime(11 * 60_000);
+    const renewal = page.waitForResponse((response) => response.url().includes('/attempts/'));
+    await button(page, '播放例句').click();
+    await renewal;
+    await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'true');
+    await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'false', {
+      timeout: 15_000,
+    });
+    await expect(page.getByText('音频暂不可用')).toHaveCount(0);
+  });
+}
+
+test('a replayed answer does not take the page back', async ({ start, sandbox }) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const page = await start({ as: 'xiaoyu', path: games.pathOf('你好吗', '?mode=practice') });
+  await page.getByTestId('game-question-R06').waitFor();
+  sandbox.switches.add({ path: ATTEMPTS, method: 'POST', drop: 'after' });
+  await answer(page, games);
+  await button(page, '重试本次操作').waitFor();
+  sandbox.switches.reset();
+  games.attempt().apply({ kind: 'continue' });
+  for (const state of ['hidden', 'visible']) {
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+      return new Promise(requestAnimationFrame);
+    }, state);
+  }
+  await page.getByTestId('game-question-R01').waitFor();
+  await button(page, '重试本次操作').click();
+  await expect(page.getByTestId('game-pairs-left').getByRole('button').first()).toBeEnabled();
+});
+
+test('links to what is not there, and a blank answer', async ({ start, sandbox }) => {
+  const games = gamesOf(sandbox, 'manivanh', {});
+  const path = games.pathOf('你好吗');
+  const page = await start({ path: `${path}-gone` });
+  const unavailable = page.getByText('这份学练内容目前不可用，可以返回课程目录。');
+  await expect(unavailable).toBeVisible();
+  await page.goto(new URL(`${path}?attemptId=gone`, page.url()).href);
+  await expect(unavailable).toBeVisible();
+
+  await page.goto(new URL(path, page.url()).href);
+  await page.getByTestId('game-knowledge-card').waitFor();
+  await page.getByTestId('game-step').click();
+  await page.getByTestId('game-step-W01').waitFor();
+  await picture(page, 'games-steps');
+  await page.getByTestId('game-step-W01').click();
+  await button(page, '开始新一轮').click();
+  await page.getByRole('textbox').fill('  ');
+  await button(page, '检查答案').click();
+  await expect(page.getByText('请先填写答案。')).toBeVisible();
+  expect(games.attempt().version).toBe(1);
+});
+
+test('the hub jumps to a unit that it has not drawn yet', async ({ start, sandbox }) => {
+  sandbox.world.games.layout = 'long';
+  const page = await start({ as: 'xiaoyu', path: '/learning/games' });
+  await button(page, '选择单元 · 第 1 阶段，第 1 单元').click();
+  await button(page, /^第 39 单元/).click();
+  const banner = button(page, '选择单元 · 第 1 阶段，第 39 单元');
+  await expect(banner).toBeInViewport({ timeout: 15_000 });
+  await expect.poll(async () => (await banner.boundingBox())?.y).toBeLessThan(120);
+  await expect.poll(() => page.getByTestId('game-unit').count()).toBeLessThan(12);
+});

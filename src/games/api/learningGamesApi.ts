@@ -1,0 +1,72 @@
+import { pathSegment } from '../../core/http/checked';
+import { httpClient } from '../../core/http/httpClient';
+import type { GameAttempt, GameCommand } from './attemptRecords';
+import type { GameCourse, GameLesson, GameStudyPreferences } from './courseRecords';
+import type { GameLibraryEntry } from './knowledgeRecords';
+
+export const GAMES_PATH = '/api/v1/learning/games';
+export const PROTOCOL_VERSION = 2;
+
+export type GameLibraryQuery = Partial<
+  Record<'courseId' | 'lessonId' | 'unitId', string | undefined>
+>;
+
+const protocol = { protocolVersion: PROTOCOL_VERSION };
+const lessonPath = (id: string) => `${GAMES_PATH}/lessons/${pathSegment(id)}`;
+const attemptPath = (id: string) => `${GAMES_PATH}/attempts/${pathSegment(id)}`;
+
+/** The refusal is no `AppError` on purpose: a write that met it stays pending. */
+async function inProtocol<Data>(request: Promise<{ data: Data }>): Promise<Data> {
+  const { data } = await request;
+  if ((data as { protocolVersion?: unknown } | null)?.protocolVersion !== PROTOCOL_VERSION) {
+    throw new Error('学习服务暂不支持当前课程流程');
+  }
+  return data;
+}
+
+export const learningGamesApi = {
+  async library(query: GameLibraryQuery = {}) {
+    const path = `${GAMES_PATH}/library`;
+    return (await httpClient.get<{ items: GameLibraryEntry[] }>(path, { query })).data.items;
+  },
+
+  async preferences() {
+    return (await httpClient.get<GameStudyPreferences>(`${GAMES_PATH}/preferences`)).data;
+  },
+
+  async savePreferences(requestId: string, preferences: GameStudyPreferences) {
+    const { onboarded, spelling, handwriting, listeningMix } = preferences;
+    const body = { requestId, onboarded, spelling, handwriting, listeningMix };
+    return (await httpClient.post<GameStudyPreferences>(`${GAMES_PATH}/preferences`, body)).data;
+  },
+
+  async courses(stage?: number) {
+    const query = { ...protocol, stage };
+    const request = httpClient.get<{ items: GameCourse[] }>(`${GAMES_PATH}/courses`, { query });
+    return (await inProtocol(request)).items;
+  },
+
+  async lesson(courseId: string, lessonId: string) {
+    const query = { courseId, ...protocol };
+    return inProtocol(httpClient.get<GameLesson>(lessonPath(lessonId), { query }));
+  },
+
+  async start(requestId: string, courseId: string, lessonId: string, mode: string, kind?: string) {
+    const body = { ...protocol, requestId, courseId, mode, ...(kind && { questionKind: kind }) };
+    return inProtocol(httpClient.post<GameAttempt>(`${lessonPath(lessonId)}/start`, body));
+  },
+
+  async attempt(attemptId: string) {
+    return inProtocol(httpClient.get<GameAttempt>(attemptPath(attemptId), { query: protocol }));
+  },
+
+  async restart(attemptId: string, requestId: string, expectedVersion: number) {
+    const body = { ...protocol, requestId, expectedVersion };
+    return inProtocol(httpClient.post<GameAttempt>(`${attemptPath(attemptId)}/restart`, body));
+  },
+
+  async command(id: string, requestId: string, expectedVersion: number, command: GameCommand) {
+    const body = { ...protocol, requestId, expectedVersion, command };
+    return inProtocol(httpClient.post<GameAttempt>(`${attemptPath(id)}/commands`, body));
+  },
+};

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useI18n } from '../../core/i18n/context';
+import { useQuery, useQueryClient } from '../../core/query';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { AppPage } from '../../ui/layout/AppPage';
+import type { GameStudyPreferences } from '../api/courseRecords';
+import { gameKeys } from '../api/gameKeys';
+import { learningGamesApi } from '../api/learningGamesApi';
+import { useGameOwner, useGameWrite } from '../api/useGameWrite';
+import { GameReadState, GameWriteError } from '../kit/GameStates';
+import { layout } from '../kit/look';
+import { useGameText } from '../kit/useGameText';
+import { GamePreferenceForm } from '../preferences/GamePreferenceForm';
+import { LoginPrompt } from './LoginPrompt';
+
+export function LearningGamePreferencesScreen() {
+  const { account } = useGameOwner();
+  return account ? <GamePreferences key={account} account={account} /> : <LoginPrompt />;
+}
+
+function GamePreferences({ account }: { readonly account: string }) {
+  const { text, lao } = useGameText();
+  const { learningLanguage } = useI18n();
+  const { learningDirection } = useAuth().session;
+  const goBack = useGoBack();
+  const client = useQueryClient();
+  const write = useGameWrite();
+  const [sent, setSent] = useState<GameStudyPreferences | null>(null);
+  const queryKey = gameKeys.preferences(account);
+  const read = useQuery({ queryKey, queryFn: () => learningGamesApi.preferences() });
+  // A change is shown until it is refused for good, or the server's record has it.
+  const unconfirmed = write.error && !write.canRetry ? null : sent;
+
+  function save(chosen: GameStudyPreferences) {
+    setSent(chosen);
+    return write.write(async (requestId, isCurrent) => {
+      const saved = await learningGamesApi.savePreferences(requestId, chosen);
+      if (!isCurrent()) return;
+      client.setQueryData(queryKey, saved);
+      setSent(null);
+      void client.invalidateQueries({ queryKey: gameKeys.all(account) });
+    });
+  }
+
+  return (
+    <AppPage
+      appearance="course"
+      title={text('游戏学习方式', 'ວິທີຮຽນດ້ວຍເກມ')}
+      isLao={lao}
+      onBack={goBack}
+    >
+      <View style={layout.stack}>
+        <GameReadState pending={read.isPending} fetching={read.isFetching} error={read.error} />
+        {read.data && (
+          <GamePreferenceForm
+            initial={unconfirmed ?? read.data}
+            language={learningDirection?.learning_language ?? learningLanguage}
+            busy={write.blocked}
+            saving={write.busy}
+            onSave={save}
+          />
+        )}
+        <GameWriteError {...write} />
+      </View>
+    </AppPage>
+  );
+}

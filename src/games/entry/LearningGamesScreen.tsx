@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { useQuery } from '../../core/query';
+import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import type { GameCourse } from '../api/courseRecords';
+import { gameKeys } from '../api/gameKeys';
+import { learningGamesApi } from '../api/learningGamesApi';
+import { useGameOwner } from '../api/useGameWrite';
+import { ArgonHub } from '../hub/ArgonHub';
+import { stageOfLesson } from '../hub/courseUnitRows';
+import { LoginPrompt } from './LoginPrompt';
+
+const NO_COURSES: GameCourse[] = [];
+
+export function LearningGamesScreen() {
+  const { account } = useGameOwner();
+  return account ? <GameCatalog key={account} account={account} /> : <LoginPrompt />;
+}
+
+function GameCatalog({ account }: { readonly account: string }) {
+  const navigation = useSocialNavigation();
+  const params = useRouteParams('LearningGames');
+  const [stage, setStage] = useState(1);
+  const [applied, setApplied] = useState<object>();
+  const read = useQuery({
+    queryKey: gameKeys.courses(account, stage),
+    queryFn: () => learningGamesApi.courses(stage),
+  });
+  const courses = read.data ?? NO_COURSES;
+
+  // Once for each set of params, so that the learner can leave that stage again.
+  const focusCourse = courses.find(({ id }) => id === params.courseId);
+  const focusStage = focusCourse && params.lessonId && stageOfLesson(focusCourse, params.lessonId);
+  if (focusStage && applied !== params) {
+    setApplied(params);
+    setStage(focusStage);
+  }
+
+  return (
+    <ArgonHub
+      {...{ account, courses, stage, navigation }}
+      onStageChange={setStage}
+      focusLessonId={params.lessonId}
+      pending={read.isPending}
+      fetching={read.isFetching}
+      error={read.error}
+    />
+  );
+}

@@ -1,0 +1,211 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useQuery } from '../../core/query';
+import { useController } from '../../core/state/useController';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import type { RootNavigation } from '../../navigation/entries/useSocialNavigation';
+import { AppPage } from '../../ui/layout/AppPage';
+import type { GameCourse, GameLessonSummary } from '../api/courseRecords';
+import { gameKeys } from '../api/gameKeys';
+import { learningGamesApi } from '../api/learningGamesApi';
+import { ArgonProvider } from '../kit/ArgonProvider';
+import type { GameRead } from '../kit/GameStates';
+import { useLatest } from '../kit/useLatest';
+import {
+  type CourseUnitRow,
+  courseUnitRows,
+  holdsLesson,
+  rowsOfStage,
+  rowTitle,
+  unitNumber,
+} from './courseUnitRows';
+import { GameCoursePath } from './GameCoursePath';
+import { isVocabulary } from './guideRules';
+import { EmptyStage, HubBar, UnitBanner } from './hubParts';
+import { LessonPopover } from './LessonPopover';
+import { StageSheet } from './StageSheet';
+import { createUnitJump } from './unitJump';
+import { GuideSheet, UnitSheet } from './unitSheets';
+
+interface Props extends GameRead {
+  readonly account: string;
+  readonly courses: readonly GameCourse[];
+  readonly stage: number;
+  readonly onStageChange: (stage: number) => void;
+  readonly focusLessonId?: string | undefined;
+  readonly navigation: RootNavigation;
+}
+
+function useUnitList(rows: readonly CourseUnitRow[]) {
+  const list = useRef<FlatList<CourseUnitRow>>(null);
+  const [heights] = useState(() => new Map<string, number>());
+  const shown = useLatest(rows);
+  const scrollTo = (offset: number) => list.current?.scrollToOffset({ offset, animated: false });
+  const [fullRender, jump] = useController(
+    () =>
+      createUnitJump({ heights: () => shown.current.map(({ id }) => heights.get(id)), scrollTo }),
+    [],
+  );
+  return { list, heights, fullRender, jump, scrollTo };
+}
+
+export function ArgonHub({
+  account,
+  courses,
+  stage,
+  onStageChange,
+  focusLessonId,
+  navigation,
+  ...read
+}: Props) {
+  const goBack = useGoBack('LearningEntry');
+  const rows = useMemo(() => rowsOfStage(courseUnitRows(courses), stage), [courses, stage]);
+  const { list, heights, fullRender, jump, scrollTo } = useUnitList(rows);
+  const [stageSheet, setStageSheet] = useState(false);
+  const [unitSheetRow, setUnitSheetRow] = useState<string>();
+  const [guideRow, setGuideRow] = useState<CourseUnitRow>();
+  const [selected, setSelected] = useState<string>();
+
+  const query = guideRow
+    ? { courseId: guideRow.courseId, unitId: guideRow.unitId }
+    : { courseId: rows.find((row) => holdsLesson(row, selected))?.courseId, lessonId: selected };
+  const library = useQuery({
+    queryKey: gameKeys.library(account, query),
+    queryFn: () => learningGamesApi.library(query),
+    enabled: Boolean(query.courseId),
+  });
+
+  const focusRow = rows.findIndex((row) => holdsLesson(row, focusLessonId));
+  useEffect(() => {
+    if (focusRow < 0) return;
+    setSelected(focusLessonId);
+    jump.to(focusRow);
+    return jump.cancel;
+  }, [focusLessonId, focusRow, jump]);
+
+  function chooseStage(number: number) {
+    onStageChange(number);
+    setStageSheet(false);
+    setUnitSheetRow(undefined);
+    setSelected(undefined);
+    jump.cancel();
+    scrollTo(0);
+  }
+
+  function popover({ courseId, lessons }: CourseUnitRow, lesson: GameLessonSummary, index: number) {
+    const { id: lessonId, attemptId, attemptMode = 'learn' } = lesson;
+    if (lessonId !== selected) return null;
+    const staged = courses.find(({ id }) => id === courseId)?.stages;
+    const open = (params: { mode: string; attemptId?: string }) =>
+      navigation.navigate('LearningGameLesson', { courseId, lessonId, ...params });
+    return (
+      <LessonPopover
+        lesson={lesson}
+        number={index + 1}
+        count={lessons.length}
+        words={
+          library.data?.find((entry) => entry.lessonId === lessonId)?.knowledge.filter(isVocabulary)
+            .length
+        }
+        onResume={attemptId && staged ? () => open({ mode: attemptMode, attemptId }) : undefined}
+        onLaunch={(mode) => {
+          setSelected(undefined);
+          setGuideRow(undefined);
+          open({ mode });
+        }}
+      />
+    );
+  }
+
+  const unit = ({ item: row, index }: { item: CourseUnitRow; index: number }) => (
+    <View
+      testID="game-unit"
+      style={styles.unit}
+      onLayout={({ nativeEvent: { layout } }) =>
+        layout.height > 0 && heights.set(row.id, layout.height)
+      }
+    >
+      <UnitBanner
+        stage={stage}
+        unit={unitNumber(row, index)}
+        title={rowTitle(row)}
+        onPickUnit={() => setUnitSheetRow(row.id)}
+        onGuide={() => setGuideRow(row)}
+      />
+      <GameCoursePath
+        course={row}
+        selected={selected}
+        onSelect={(id) => setSelected(id === selected ? undefined : id)}
+        renderDetails={(lesson, place) => popover(row, lesson, place)}
+      />
+    </View>
+  );
+
+  return (
+    <ArgonProvider>
+      <AppPage
+        testID="game-hub"
+        appearance="course"
+        contentWidth="reading"
+        header={
+          <HubBar
+            {...read}
+            stage={stage}
+            error={rows.length > 0 && read.error}
+            onBack={goBack}
+            onPickStage={() => setStageSheet(true)}
+          />
+        }
+        renderScroll={({ top, bottom, horizontal, maxWidth }) => (
+          <FlatList
+            ref={list}
+            data={rows}
+            keyExtractor={({ id }) => id}
+            renderItem={unit}
+            initialNumToRender={1}
+            maxToRenderPerBatch={fullRender ? rows.length : 1}
+            windowSize={fullRender ? Math.max(21, 4 * rows.length + 1) : 3}
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={[
+              styles.content,
+              { paddingTop: top, paddingBottom: bottom, paddingHorizontal: horizontal, maxWidth },
+            ]}
+            ListEmptyComponent={
+              <EmptyStage {...read} stage={stage} onFirstStage={() => chooseStage(1)} />
+            }
+          />
+        )}
+      >
+        <StageSheet
+          visible={stageSheet}
+          {...{ courses, stage }}
+          onChoose={chooseStage}
+          onClose={() => setStageSheet(false)}
+        />
+        <UnitSheet
+          {...{ stage, rows }}
+          rowId={unitSheetRow}
+          onClose={() => setUnitSheetRow(undefined)}
+          onChoose={(index) => {
+            setUnitSheetRow(undefined);
+            setSelected(undefined);
+            jump.to(index);
+          }}
+        />
+        <GuideSheet
+          {...{ stage, rows }}
+          rowId={guideRow?.id}
+          entries={library.data ?? []}
+          pending={library.isPending && !library.error}
+          error={library.error}
+          onClose={() => setGuideRow(undefined)}
+        />
+      </AppPage>
+    </ArgonProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { width: '100%', alignSelf: 'center' },
+  unit: { paddingBottom: 16 },
+});
