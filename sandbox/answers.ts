@@ -76,6 +76,8 @@ export function refuse(c: Context, failure: Failure): Response {
   );
 }
 
+export const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
+
 /** The value if it fits; what does not is refused as the backend would. */
 export function checked<T>(schema: z.ZodType<T>, value: unknown): T {
   const parsed = schema.safeParse(value);

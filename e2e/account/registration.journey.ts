@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { either, expect, picture, switchLanguage, test } from '../harness';
+import { button, field } from '../kit/locators';
 
 const IDENTITY = '/api/v1/identity';
 
@@ -47,8 +48,6 @@ const speech = {
   },
 };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const shown = (page: Page, key: 'register' | 'next') =>
   page.getByRole('button', { name: either(speech.zh[key], speech.lo[key]) }).waitFor();
 const sentCode = (sandbox: Sandbox) => sandbox.codes.outbox.at(-1)?.code ?? '';

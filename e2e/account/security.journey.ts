@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
+import { button, field } from '../kit/locators';
 
 const IDENTITY = '/api/v1/identity/me';
 const person = accounts.learnsLao;
@@ -56,9 +56,6 @@ const speech = {
     done: 'ສຳເລັດ',
   },
 };
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 for (const language of ['zh', 'lo'] as const) {
   const copy = speech[language];

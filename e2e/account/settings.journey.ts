@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
+import { button, field } from '../kit/locators';
 
 const speech = {
   zh: {
@@ -44,9 +44,6 @@ const speech = {
   },
 };
 const NAMES = { zh: '中文', lo: 'ພາສາລາວ' };
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 for (const language of ['zh', 'lo'] as const) {
   const other = language === 'zh' ? 'lo' : 'zh';

@@ -1,7 +1,5 @@
-import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, submitSignIn, switchLanguage, test } from '../harness';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from '../kit/locators';
 
 for (const [language, copy] of [
   ['zh', { wrong: '账号或密码不正确，请重试', signIn: '登录', signOut: '退出登录' }],

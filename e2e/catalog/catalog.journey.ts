@@ -1,10 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openCatalog, picture, test } from '../harness';
+import { button, heading } from '../kit/locators';
 import { cutLaoMarks, setTextSize, TEXT_SIZES } from '../laoMarks';
 
 const back = (page: Page) => page.keyboard.press('Escape');
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const scrollTop = (page: Page, id: string) =>
   page.getByTestId(id).evaluate((element) => element.scrollTop);
 

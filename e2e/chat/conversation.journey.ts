@@ -1,4 +1,5 @@
 import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
+import { action, deckOf, openDeck, pass } from '../discovery/kit';
 import { expect, picture, test } from '../harness';
 import { cutLaoMarks } from '../laoMarks';
 import { missingGlyphs } from '../missingGlyphs';
@@ -13,7 +14,7 @@ import {
   recordVoice,
   sendText,
 } from './conversationKit';
-import { inboxRow } from './inboxKit';
+import { inboxRow, playPush } from './inboxKit';
 
 test('two people exchange all kinds of message as they happen', async ({ start, sandbox }) => {
   const her = await start({ path: '/chats', trial: { location: 'granted' } });
@@ -169,21 +170,38 @@ test('a greeting slides into the chat, and its second message is told to wait', 
   start,
   sandbox,
 }) => {
-  const { id } = sandbox.world.chat.act.conversation('manivanh', 'zimo');
-  const page = await start();
-  await openChat(page, { conversationId: id }, true);
+  const { act, otherPeople, pushes } = sandbox.world.chat;
+  otherPeople.active = false;
+  const people = deckOf(sandbox);
+  const at = people.findIndex(
+    ({ accountId }) => act.conversation('manivanh', accountId).messages.length === 0,
+  );
+  const { accountId: stranger = '', name = '' } = people[at] ?? {};
+  const page = await openDeck(start);
+  await pass(page, people, 0, at);
+  await action(page, 'greeting').click();
   const surface = page.getByTestId('discovery-chat-surface');
   await expect(surface).toBeInViewport({ ratio: 1 });
+  await expect(surface.getByTestId('chat-header-title')).toHaveText(name);
   await sendText(page, '你好！');
   await expect(messageRows(page)).toHaveCount(1);
   await sendText(page, '在吗？');
   await expect(page.getByTestId('chat-notice')).toContainText('请等待对方回复后再发送消息。');
 
-  sandbox.world.chat.act.say('zimo', 'manivanh', '在的');
+  act.say(stranger, 'manivanh', '在的');
   await pendingRows(page).getByRole('button', { name: '重试' }).click();
   await expect(messageRows(page).first()).toContainText('在吗？');
   await surface.getByRole('button', { name: '返回' }).click();
   await expect(surface).toHaveCount(0);
+
+  // The surface holds back every way out, but not a notification of another conversation.
+  await action(page, 'greeting').click();
+  await expect(surface).toBeInViewport({ ratio: 1 });
+  act.say('xiaoyu', 'manivanh', '我到了');
+  await playPush(page, { tap: { ...pushes.due.at(-1)?.data } });
+  await expect(messageRows(page).first()).toContainText('我到了');
+  await button(page, '返回').click();
+  await expect(page.getByTestId('chat-header-title')).toHaveCount(0);
 });
 
 test('the conversation in large Lao cuts no mark, back to its first message', async ({

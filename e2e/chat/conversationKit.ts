@@ -20,27 +20,18 @@ interface Fiber {
   readonly memoizedProps?: { readonly value?: Record<string, unknown> } | null;
 }
 
-/**
- * Opens the conversation as another feature's screen would, since no link leads there. With
- * `fromCard` it slides in as it does after a greeting.
- */
-export async function openChat(page: Page, params: RootParams['Chat'], fromCard = false) {
+/** Opens the conversation as another feature's screen would, since no link leads there. */
+export async function openChat(page: Page, params: RootParams['Chat']) {
   await page
     .getByRole('tab')
     .first()
-    .evaluate(
-      (element, { params, fromCard }) => {
-        function provided(method: string) {
-          const key = Object.keys(element).find((name) => name.startsWith('__reactFiber')) ?? '';
-          let fiber: Fiber | null = Reflect.get(element, key);
-          while (fiber && !fiber.memoizedProps?.value?.[method]) fiber = fiber.return;
-          return fiber?.memoizedProps?.value?.[method] as (...values: unknown[]) => unknown;
-        }
-        const discoveryTransition = fromCard ? provided('prepare')('card') : undefined;
-        provided('navigate')('Chat', { ...params, discoveryTransition });
-      },
-      { params, fromCard },
-    );
+    .evaluate((element, params) => {
+      const key = Object.keys(element).find((name) => name.startsWith('__reactFiber')) ?? '';
+      let fiber: Fiber | null = Reflect.get(element, key);
+      while (fiber && !fiber.memoizedProps?.value?.navigate) fiber = fiber.return;
+      const navigate = fiber?.memoizedProps?.value?.navigate as (...values: unknown[]) => unknown;
+      navigate('Chat', params);
+    }, params);
 }
 
 /** Answers the file chooser that the act opens. */

@@ -172,3 +172,22 @@ test('a message taller than the screen is reported as read', async ({ start, san
   const told = () => sandbox.switches.callsOf(`${BASE}/read-position`).map(({ body }) => body);
   await expect.poll(told).toEqual([{ last_read_seq: String(seq) }]);
 });
+
+test('the viewer gives up a recalled picture, also when nothing announced the recall', async ({
+  start,
+  sandbox,
+}) => {
+  const { act, realtime } = sandbox.world.chat;
+  act.say('xiaoyu', 'manivanh', { pictures: ['mekong'] });
+  const page = await start();
+  await openChat(page, TRIP);
+  await messageRows(page).first().getByRole('button').click();
+  const viewer = page.getByTestId('chat-image-safe-area');
+  await expect(viewer.getByRole('img')).toBeVisible();
+
+  realtime.withheld = true;
+  act.recallLast('xiaoyu', 'manivanh');
+  realtime.withheld = false;
+  act.say('xiaoyu', 'manivanh', '发错了');
+  await expect(viewer).toHaveCount(0);
+});

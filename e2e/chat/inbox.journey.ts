@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { cutLaoMarks } from '../laoMarks';
 import { inboxRow, inboxRows } from './inboxKit';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function manage(page: Page, name: string, action: string): Promise<void> {
   await inboxRow(page, name).hover();

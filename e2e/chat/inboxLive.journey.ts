@@ -82,10 +82,16 @@ test('a token that cannot be renewed on a bad network signs nobody out; a revoke
 
   await connected(sandbox);
   sandbox.sessions.close(() => true);
-  sandbox.switches.add({ path: '/api/v1/chat/conversations', times: 1, drop: 'before' });
+  // The next account's inbox is held back, so that only a leftover could show.
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route('**/chat/conversations', (route) => released.then(() => route.continue()));
   await signIn(page, accounts.learnsLao);
   await page.getByRole('tab', { name: '消息' }).click();
   await expect(page.getByLabel('正在加载会话')).toBeVisible();
+  release();
   await expect(inboxRows(page).first()).toContainText('ສົມພອນ');
   await expect(inboxRow(page, '陈宇航')).toHaveCount(0);
 });

@@ -2,9 +2,10 @@ import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { samplePostId } from '../../sandbox/world/community/samples';
 import { expect, test } from '../harness';
-import { hasStoredPlace } from '../kit/storedPlace';
+import { button } from '../kit/locators';
+import { restartInTime, storedSnapshot } from '../kit/restart';
 import { missingGlyphs } from '../missingGlyphs';
-import { button, cardOf, feedOf, SOCIAL, scrollFeedTo } from './kit';
+import { cardOf, feedOf, SOCIAL, scrollFeedTo } from './kit';
 
 const commentOf = (page: Page, text: string) =>
   page.getByTestId('social-comment').filter({ hasText: text });
@@ -146,7 +147,7 @@ test('restarted offline, the feed shows the same post, and pages on when the net
   test.slow();
   const tabs = ['learning', 'community', 'profile'] as const;
   sandbox.world.platform.setTabs({ tabs: [...tabs], default_tab: 'community' });
-  const page = await start();
+  const page = await start({ clock: true });
   await expect(page.getByTestId('tab-profile')).toBeVisible();
   // Tabs from the backend come with a later start.
   await expect(async () => {
@@ -156,27 +157,25 @@ test('restarted offline, the feed shows the same post, and pages on when the net
   const posts = sandbox.world.community
     .feed(accountOf(sandbox, 'manivanh').id)
     .sort((one, other) => other.at - one.at);
-  const cardAt = (on: Page, index: number) =>
-    on.getByTestId(`social-post-card-${posts[index]?.id}`);
-  await scrollFeedTo(page, cardAt(page, 25));
-  await cardAt(page, 25).evaluate((card) => card.scrollIntoView());
-  const top = (await cardAt(page, 25).boundingBox())?.y ?? 0;
-
-  // Nothing tells when the snapshot holds this place, so the restart is repeated until it does.
-  await expect.poll(() => hasStoredPlace(page)).toBe(true);
+  const cardAt = (index: number) => page.getByTestId(`social-post-card-${posts[index]?.id}`);
+  const height = async () => (await cardAt(25).boundingBox())?.y;
+  await scrollFeedTo(page, cardAt(20));
   sandbox.switches.add({ path: '/api/*', drop: 'before' });
-  const restarted = await page.context().newPage();
-  await expect(async () => {
-    await restarted.goto('/');
-    await expect(cardAt(restarted, 25)).toBeInViewport({ timeout: 10_000 });
-  }).toPass({ timeout: 45_000 });
-  await expect
-    .poll(async () => (await cardAt(restarted, 25).boundingBox())?.y)
-    .toBeCloseTo(top, -2);
-  await page.close();
+  // A post gets to the top only when those below it are drawn.
+  await scrollFeedTo(page, cardAt(28));
+  await cardAt(25).evaluate((card) => card.scrollIntoView());
+  const top = (await height()) ?? 0;
 
-  await scrollFeedTo(restarted, cardAt(restarted, 39));
-  await expect(cardAt(restarted, 40)).toHaveCount(0);
+  await expect(async () => {
+    const { anchors, anchorOffsets } = JSON.parse(await storedSnapshot(page));
+    expect(Object.values(anchors)).toEqual([posts[25]?.id]);
+    expect(Object.values(anchorOffsets)[0]).toBeLessThan(8);
+  }).toPass();
+  await restartInTime(page, feedOf(page));
+  await expect.poll(height, { timeout: 45_000 }).toBeCloseTo(top, -1);
+
+  await scrollFeedTo(page, cardAt(39));
+  await expect(cardAt(40)).toHaveCount(0);
   sandbox.switches.reset();
-  await expect(cardAt(restarted, 40)).toBeAttached();
+  await expect(cardAt(40)).toBeAttached({ timeout: 45_000 });
 });

@@ -1,11 +1,9 @@
 import type { Locator, Page } from '@playwright/test';
 import { samplePostId } from '../../sandbox/world/community/samples';
 import { expect } from '../harness';
+import { button } from '../kit/locators';
 
 export const SOCIAL = '/api/v1/social';
-
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
 
 export const feedOf = (page: Page) => page.getByTestId('social-community-scroll').last();
 

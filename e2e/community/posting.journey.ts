@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
+import { button } from '../kit/locators';
 import { setTrial } from '../trial';
-import { addPhotos, button, libraryPhoto, SOCIAL, writeText } from './kit';
+import { addPhotos, libraryPhoto, SOCIAL, writeText } from './kit';
 
 const textField = (page: Page) => page.getByTestId('social-compose-input');
 const publish = (page: Page) => page.getByTestId('social-compose-publish');
@@ -155,4 +156,30 @@ test('what cannot be posted is named, and the draft stays', async ({ start }) =>
   await page.keyboard.press('Escape');
   await expect(textField(page)).toHaveValue('草稿');
   await expect(button(page, '查看图片 1')).toBeVisible();
+});
+
+test('the own posts stay while a token cannot be renewed, whatever is pressed', async ({
+  start,
+  sandbox,
+}) => {
+  test.slow();
+  const renewal = '/api/v1/identity/sessions/refresh';
+  const page = await start({ path: '/social/my-posts' });
+  const cards = page.getByTestId(/^social-post-card-/);
+  const more = button(page, '加载更多');
+  await expect(more).toBeVisible();
+  const shown = await cards.count();
+  sandbox.switches.add({ path: renewal, drop: 'before' });
+  sandbox.sessions.expireAccess();
+  await more.click();
+  await expect.poll(() => sandbox.switches.callsOf(renewal).at(-1)?.status).toBe(0);
+  await more.click();
+  const notice = page.getByText('暂时无法读取内容');
+  await expect(notice).toBeAttached();
+  await expect(cards).toHaveCount(shown);
+
+  sandbox.switches.reset();
+  await expect(notice).toHaveCount(0, { timeout: 45_000 });
+  await more.click();
+  await expect.poll(() => cards.count()).toBeGreaterThan(shown);
 });

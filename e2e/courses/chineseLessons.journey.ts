@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
-import { button, sampleLesson, scrollBy } from './lessons';
+import { button } from '../kit/locators';
+import { failRenewalAt, sampleLesson, scrollBy } from './lessons';
 
 test('characters are drawn, marked and reviewed', async ({ start, sandbox }) => {
   test.slow();
@@ -108,4 +109,20 @@ test('the staged course opens at the unit last read, whose exercise is a game', 
   await expect(page).toHaveURL(/learning\/games\/courses/);
   await page.goto(`/courses/${course.id}`);
   await expect(button(page, '单元 1 · 一起聊天')).toBeVisible();
+});
+
+test('marks that could not be read for a failed renewal come back with the session', async ({
+  start,
+  sandbox,
+  passTime,
+}) => {
+  const { course } = sampleLesson(sandbox, 'characters');
+  const page = await start({ path: `/courses/${course.id}`, clock: true });
+  await button(page, /^01\./).waitFor();
+  failRenewalAt(sandbox, '/api/v1/learning/hanzi-self-assessments');
+  await button(page, /^01\./).click();
+  await expect(page.getByText('标记暂时无法读取')).toBeVisible();
+  sandbox.switches.reset();
+  await passTime(60_000);
+  await expect(page.getByText('选择你对这个字的熟悉程度')).toBeVisible();
 });

@@ -1,7 +1,8 @@
 import { expect, test } from '../harness';
+import { button } from '../kit/locators';
 import { cutLaoMarks } from '../laoMarks';
 import { missingGlyphs } from '../missingGlyphs';
-import { button, sampleLesson, scrollBy } from './lessons';
+import { failRenewalAt, sampleLesson, scrollBy } from './lessons';
 
 const LEARNING = '/api/v1/learning';
 
@@ -146,4 +147,26 @@ test('a lesson without its course is only read, and a closed one leads on', asyn
   await button(page, /老挝语字母/).click();
   await button(page, '返回上一页').click();
   await expect(page.getByText('共 1 个课程')).toBeVisible();
+});
+
+test('an attempt that could not be read for a failed renewal comes back with the session', async ({
+  start,
+  sandbox,
+  passTime,
+}) => {
+  const { course } = sampleLesson(sandbox, 'lao-basics');
+  const page = await start({ as: 'xiaoyu', path: `/courses/${course.id}`, clock: true });
+  await button(page, /^01\./).click();
+  await button(page, '开始练习').click();
+  await page.getByTestId('practice-option-2').click();
+  await button(page, '提交答案').click();
+  await button(page, '下一题').waitFor();
+  await button(page, '返回').click();
+  failRenewalAt(sandbox, `${LEARNING}/exercise-attempt/result`);
+  await button(page, /^01\./).click();
+  await expect(button(page, '登录后练习')).toBeVisible();
+  sandbox.switches.reset();
+  await passTime(60_000);
+  await expect(page.getByText(/^2\/3 · /)).toBeVisible();
+  await expect(button(page, '放弃原尝试并重开')).toBeHidden();
 });

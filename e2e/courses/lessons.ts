@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import type { Sandbox } from '../../sandbox/createSandbox';
 
@@ -12,11 +12,14 @@ export function sampleLesson(sandbox: Sandbox, key: string, index = 0) {
   return { course, lesson, placeOf, path: `/lessons/${lesson.id}?courseId=${course.id}` };
 }
 
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
-
 /** With the wheel, as a person scrolls. */
 export async function scrollBy(page: Page, distance: number): Promise<void> {
   await page.mouse.move(180, 300);
   await page.mouse.wheel(0, distance);
+}
+
+/** The next call of a path finds its token too old, and every try to renew it is lost. */
+export function failRenewalAt(sandbox: Sandbox, path: string): void {
+  sandbox.switches.add({ path, times: 1, answer: { status: 401, code: 'TOKEN_EXPIRED' } });
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
 }

@@ -1,12 +1,10 @@
-import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { either, expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { hasStoredPlace } from '../kit/storedPlace';
 import { action, deckOf, expectCard, frontCard, openDeck, pass, SOCIAL, swipe } from './kit';
 
 const DISCOVERY = `${SOCIAL}/discovery`;
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 for (const [language, textSize, as] of [
   ['zh', 1, 'manivanh'],
@@ -77,7 +75,7 @@ test('a short drag opens nothing, a finger swipes, a tap opens the profile', asy
   await expect(page).toHaveURL(new RegExp(`${second?.id}`));
 });
 
-test('the place in the deck outlasts a reload and a time without network', async ({
+test('the place in the deck outlasts a reload, a time without network and a follow elsewhere', async ({
   start,
   sandbox,
 }) => {
@@ -101,6 +99,17 @@ test('the place in the deck outlasts a reload and a time without network', async
   await expect(frontCard(page)).toBeHidden();
   await page.context().setOffline(false);
   await expectCard(page, people[5]);
+
+  // A follow on the profile page resets the pages, which brings back the three passed before.
+  await pass(page, people, 5, 7);
+  await frontCard(page).click();
+  await expect(page).toHaveURL(new RegExp(`${people[7]?.id}`));
+  await button(page, '关注').last().click();
+  await expect(button(page, '已关注')).toBeVisible();
+  const newRun = page.waitForResponse(`**${DISCOVERY}`);
+  await page.keyboard.press('Escape');
+  await (await newRun).finished();
+  await expectCard(page, people[7]);
 });
 
 test('a follow whose answer is lost is repeated with its key', async ({ start, sandbox }) => {
@@ -118,6 +127,21 @@ test('a follow whose answer is lost is repeated with its key', async ({ start, s
   expect(sandbox.switches.callsOf(path).map(({ idempotencyKey }) => idempotencyKey)).toEqual([
     lost?.idempotencyKey,
   ]);
+});
+
+test('the card stays while a token cannot be renewed', async ({ start, sandbox }) => {
+  const people = deckOf(sandbox);
+  const renewal = '/api/v1/identity/sessions/refresh';
+  const page = await openDeck(start);
+  await pass(page, people, 0, 1);
+  await expect(action(page, 'follow')).toBeEnabled();
+  sandbox.switches.add({ path: renewal, drop: 'before' });
+  sandbox.sessions.expireAccess();
+  await action(page, 'skip').click();
+  await expect.poll(() => sandbox.switches.callsOf(renewal).at(-1)?.status).toBe(0);
+  await expect(action(page, 'skip')).toBeEnabled();
+  await expect(action(page, 'follow')).toBeDisabled();
+  await expectCard(page, people[2]);
 });
 
 test('the deck goes on past a block, a cancelled page and an expired run', async ({
@@ -146,6 +170,7 @@ test('the deck goes on past a block, a cancelled page and an expired run', async
   );
   await page.getByTestId('discovery-section-dates').click();
   await cancelled;
+  await expect(page.getByText('暂未开放')).toBeVisible();
   await page.getByTestId('discovery-section-users').click();
   await pass(page, people, 18, 37);
 

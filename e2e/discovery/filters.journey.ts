@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { deckOf, expectCard, frontCard, openDeck, SOCIAL } from './kit';
 
 const SETTINGS = `${SOCIAL}/me/partner-settings`;
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const sheet = (page: Page) => page.getByTestId('partner-filter-sheet');
 
 async function confirm(page: Page, label = '确定'): Promise<void> {

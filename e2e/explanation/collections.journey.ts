@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../harness';
+import { button, shown } from '../kit/locators';
 import { hasStoredValue } from '../kit/storedPlace';
-import { button, LEARNING, seen } from './steps';
+import { LEARNING } from './steps';
 
 const rowsOf = (page: Page, list = 'collection-list') =>
   page.getByTestId(list).getByTestId(/^collection-row-/);
@@ -19,10 +20,10 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
   await expect(rows.first().getByRole('button', { name: /^暂停/ })).toBeVisible();
   await expect(async () => {
     await page.getByTestId('collection-list').evaluate((list) => list.scrollBy(0, 900));
-    await expect(seen(page, '内容已归档 · 仍可取消收藏')).toBeVisible({ timeout: 200 });
+    await expect(shown(page, '内容已归档 · 仍可取消收藏')).toBeVisible({ timeout: 200 });
   }).toPass({ intervals: [50] });
   await page.getByTestId('collection-category-sentence').click();
-  await expect(seen(page, '2 条')).toBeVisible();
+  await expect(shown(page, '2 条')).toBeVisible();
   sandbox.switches.add({
     path: `${LEARNING}/bookmarks/*`,
     method: 'POST',
@@ -33,7 +34,7 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
     .first()
     .getByRole('button', { name: /取消收藏/ })
     .click();
-  await expect(seen(page, '1 条')).toBeVisible();
+  await expect(shown(page, '1 条')).toBeVisible();
   await expect(rows).toHaveCount(1);
 
   for (const section of ['translation', 'explanation']) {
@@ -59,7 +60,7 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
 
 test('after a restart without the list, its kept first page shows', async ({ start, sandbox }) => {
   const page = await start({ as: 'xiaoyu', path: '/learning/bookmarks' });
-  await expect(seen(page, 'ໝາກມ່ວງ')).toBeVisible();
+  await expect(shown(page, 'ໝາກມ່ວງ')).toBeVisible();
   await expect.poll(() => hasStoredValue(page, 'pivra.durable.cache.v1.snapshot')).toBe(true);
   sandbox.switches.add({ path: `${LEARNING}/bookmarks`, drop: 'before' });
   await page.reload();
@@ -82,7 +83,28 @@ test('from the settings, an old search leads to the dictionary and an entry', as
   await button(page, '重新查询 · 谢谢').first().click();
   await expect(page.getByTestId('learning-query-input')).toHaveValue('谢谢');
   await button(page, '查询').click();
-  await expect(seen(page, '查询已保存到历史')).toBeVisible();
+  await expect(shown(page, '查询已保存到历史')).toBeVisible();
   await button(page, '查看内容').first().click();
   await expect(page.getByTestId('learning-entry-screen')).toContainText('ຂອບໃຈ');
+});
+
+test('a saved translation whose address has run out plays when it is tried again', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/translate/favorites' });
+  const row = rowsOf(page).first();
+  await row.waitFor();
+  sandbox.clock.advance(601_000);
+  const renewed = page.waitForResponse(
+    (answer) => answer.url().includes('/translation-bookmarks') && answer.ok(),
+  );
+  await row.getByRole('button', { name: /^发音试听/ }).click();
+  await (await renewed).finished();
+  await expect(async () => {
+    await row.getByRole('button', { name: /^重试播放/ }).click({ timeout: 1000 });
+    await expect(row.getByRole('button', { name: /^(暂停|发音试听)/ })).toBeVisible({
+      timeout: 5000,
+    });
+  }).toPass();
 });

@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
 import { samplePhoto } from '../../sandbox/world/explanation/samplePhotos';
 
-export { button, LEARNING } from '../translation/steps';
-
-export const seen = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).filter({ visible: true });
+export { LEARNING } from '../translation/steps';
 
 export async function pickPhoto(page: Page, bytes: Uint8Array = samplePhoto('menu').png()) {
   const chooser = page.waitForEvent('filechooser');

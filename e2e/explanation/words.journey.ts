@@ -1,5 +1,6 @@
 import { expect, test } from '../harness';
-import { button, LEARNING, seen } from './steps';
+import { button, shown } from '../kit/locators';
+import { LEARNING } from './steps';
 
 const SOURCE = 'ບໍ່ໄດ້ພົບກັນດົນແລ້ວ';
 
@@ -10,7 +11,7 @@ test('a sentence is explained, heard, saved, reported and found again', async ({
   const page = await start({ path: '/translate/explanation' });
   await button(page, '老挝语示例').click();
   await page.getByTestId('word-explanation-submit').click();
-  await expect(seen(page, '也可以理解为「很久没见面了」')).toBeVisible();
+  await expect(shown(page, '也可以理解为「很久没见面了」')).toBeVisible();
 
   await page.getByTestId('word-explanation-play').click();
   await expect(page.getByTestId('word-explanation-play')).toHaveAccessibleName(/^暂停/);
@@ -21,7 +22,7 @@ test('a sentence is explained, heard, saved, reported and found again', async ({
   await page.getByTestId('word-explanation-report').click();
   await page.getByLabel('问题描述').fill(' 拼读不对 ');
   await button(page, '提交').click();
-  await expect(seen(page, '反馈已提交')).toBeVisible();
+  await expect(shown(page, '反馈已提交')).toBeVisible();
   expect(sandbox.world.explanations.reports).toMatchObject([{ detail: '拼读不对' }]);
 
   await page.getByTestId('word-explanation-open-history-header').click();
@@ -59,7 +60,7 @@ test('a job is left running and reopened, another cancelled, a lost one told', a
   await expect(page.getByTestId('word-explanation-cancel')).toBeVisible();
   explanations.release();
   sandbox.clock.advance(3000);
-  await expect(seen(page, '逐词拆解')).toBeVisible();
+  await expect(shown(page, '逐词拆解')).toBeVisible();
 
   await page.getByTestId('word-explanation-edit').click();
   await ask('ແຊບ');
@@ -67,5 +68,5 @@ test('a job is left running and reopened, another cancelled, a lost one told', a
     path: `${LEARNING}/word-explanations/jobs/*`,
     answer: { status: 404, code: 'NOT_FOUND' },
   });
-  await expect(seen(page, '生成失败')).toBeVisible();
+  await expect(shown(page, '生成失败')).toBeVisible();
 });

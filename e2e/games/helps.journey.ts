@@ -1,8 +1,7 @@
 import { expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { missingGlyphs } from '../missingGlyphs';
-import { button, gamesOf } from './playing';
-
-test.describe.configure({ timeout: 120_000 });
+import { gamesOf } from './playing';
 
 test('a learner asks for every help there is', async ({ start, sandbox }) => {
   const games = gamesOf(sandbox, 'xiaoyu', {});
@@ -27,7 +26,7 @@ test('a learner asks for every help there is', async ({ start, sandbox }) => {
   const option = page.getByTestId('game-options').getByRole('button').first();
   await expect(option).toBeDisabled();
   await button(page, '播放对话录音').click();
-  await expect(option).toBeEnabled({ timeout: 30_000 });
+  await expect(option).toBeEnabled();
   await button(page, '听不清？展开老挝语字幕辅助').click();
   await expect(button(page, '收起对话原文')).toBeVisible();
   await expect(option).toBeEnabled();
@@ -49,6 +48,10 @@ test('lessons that are not ready say why, and another can be begun anew', async 
   await picture(page, 'games-unprepared');
   await open(games.pathOf('聊天气'));
   await expect(page.getByText('当前账号暂时无法学习这份内容。')).toBeVisible();
+
+  await open(games.pathOf('你好吗', '?mode=practice&questionKind=W03'));
+  await button(page, '查看笔顺示范').click();
+  await expect(button(page, '常速')).toBeEnabled();
 
   await open(games.pathOf('问路'));
   await button(page, '学好了，继续').click();

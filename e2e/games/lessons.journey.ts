@@ -1,12 +1,11 @@
 import { textsFor } from '../../src/core/i18n/useText';
 import { expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { missingGlyphs } from '../missingGlyphs';
-import { answer, button, gamesOf, goOn, learnWords, playOn } from './playing';
+import { answer, gamesOf, goOn, learnWords, playOn } from './playing';
 
 const EVERYTHING = { spelling: true, handwriting: true, listeningMix: true };
 const KINDS = 'R06 R01 R04 R03 R05 R02 L01 L02 L03 W01 W02 W03'.split(' ');
-
-test.describe.configure({ timeout: 180_000 });
 
 test('a learner of Lao goes from the first-use form to a golden node', async ({
   start,
@@ -108,4 +107,6 @@ test('a test is taken twice, and the earlier result opened', async ({ start, san
     .first()
     .click();
   await expect(page.getByText('ຕອບຖືກ 5 / 6 · 83%')).toBeVisible();
+  // The second try has replaced this one, so it cannot be begun anew.
+  await expect(button(page, 'ເຮັດບົດທົດສອບທັງໝົດອີກຄັ້ງ')).toBeDisabled();
 });

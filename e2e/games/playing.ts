@@ -1,12 +1,10 @@
-import { expect, type Locator, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { type TextChooser, textsFor } from '../../src/core/i18n/useText';
 import type { GameStudyPreferences } from '../../src/games/api/courseRecords';
 import { writeCharacter } from '../hanzi/writing';
-
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
+import { button } from '../kit/locators';
 
 /** A sample person's games as the sandbox knows them, solutions included. */
 export function gamesOf(sandbox: Sandbox, who: string, chosen?: Partial<GameStudyPreferences>) {

@@ -1,9 +1,16 @@
+import type { Page } from '@playwright/test';
 import { expect, picture, test } from '../harness';
-import { answer, button, gamesOf, goOn } from './playing';
+import { button } from '../kit/locators';
+import { answer, gamesOf, goOn } from './playing';
 
 const ATTEMPTS = '/api/v1/learning/games/attempts/*';
 
-test.describe.configure({ timeout: 90_000 });
+const turn = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+    return new Promise(requestAnimationFrame);
+  }, state);
 
 test('a lost reply counts once, and the page follows another device', async ({
   start,
@@ -96,9 +103,7 @@ for (const lesson of ['你好吗', '车站在哪里']) {
     await button(page, '播放例句').click();
     await renewal;
     await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'true');
-    await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'false', {
-      timeout: 15_000,
-    });
+    await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'false');
     await expect(page.getByText('音频暂不可用')).toHaveCount(0);
   });
 }
@@ -112,16 +117,26 @@ test('a replayed answer does not take the page back', async ({ start, sandbox })
   await button(page, '重试本次操作').waitFor();
   sandbox.switches.reset();
   games.attempt().apply({ kind: 'continue' });
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-      return new Promise(requestAnimationFrame);
-    }, state);
-  }
+  await turn(page, 'hidden');
+  await turn(page, 'visible');
   await page.getByTestId('game-question-R01').waitFor();
   await button(page, '重试本次操作').click();
   await expect(page.getByTestId('game-pairs-left').getByRole('button').first()).toBeEnabled();
+});
+
+test('a reply that came in the background is checked on return', async ({ start, sandbox }) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const page = await start({ as: 'xiaoyu', path: games.pathOf('你好吗', '?mode=practice') });
+  await page.getByTestId('game-question-R06').waitFor();
+  await page.route('**/commands', async (route) => {
+    await turn(page, 'hidden');
+    await route.continue();
+  });
+  await answer(page, games);
+  await page.getByTestId('game-feedback').waitFor();
+  games.attempt().apply({ kind: 'continue' });
+  await turn(page, 'visible');
+  await expect(page.getByTestId('game-question-R01')).toBeVisible();
 });
 
 test('links to what is not there, and a blank answer', async ({ start, sandbox }) => {
@@ -152,7 +167,7 @@ test('the hub jumps to a unit that it has not drawn yet', async ({ start, sandbo
   await button(page, '选择单元 · 第 1 阶段，第 1 单元').click();
   await button(page, /^第 39 单元/).click();
   const banner = button(page, '选择单元 · 第 1 阶段，第 39 单元');
-  await expect(banner).toBeInViewport({ timeout: 15_000 });
+  await expect(banner).toBeInViewport();
   await expect.poll(async () => (await banner.boundingBox())?.y).toBeLessThan(120);
   await expect.poll(() => page.getByTestId('game-unit').count()).toBeLessThan(12);
 });

@@ -26,12 +26,14 @@ export interface StartOptions {
 let storageScript: Promise<string> | undefined;
 
 /** The app's own storage code, so that nothing here needs to know how it keeps its secrets. */
-async function bundleStorage(): Promise<string> {
+export async function bundleForPage(entry: string, globalName: string): Promise<string> {
   const { outputFiles } = await build({
-    entryPoints: [resolve(__dirname, 'storeSession.ts')],
+    entryPoints: [entry],
     bundle: true,
     write: false,
-    globalName: 'earlierUse',
+    globalName,
+    // Required on the phone only.
+    external: ['expo-crypto'],
     resolveExtensions: ['.web.ts', '.ts', '.js'],
     define: { __DEV__: 'false', 'process.env': '{}' },
   });
@@ -75,7 +77,7 @@ export async function startApp(
     interfaceLanguage: language,
     session: as === null ? null : openSession(sandbox, as),
   };
-  storageScript ??= bundleStorage();
+  storageScript ??= bundleForPage(resolve(__dirname, 'storeSession.ts'), 'earlierUse');
   await page.goto(`${url}/__sandbox/blank`);
   await page.evaluate(
     `${await storageScript}; earlierUse.storeSession(${JSON.stringify(earlier)})`,

@@ -3,14 +3,14 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { shanghaiDate, untilNextDailyDate } from '../../src/learning/data/learningDay';
 import { expect, test } from '../harness';
+import { button, heading } from '../kit/locators';
+import { restartInTime, storedSnapshot } from '../kit/restart';
 import { cutLaoMarks } from '../laoMarks';
 import { missingGlyphs } from '../missingGlyphs';
 
 const DAILY = '/api/v1/content/daily-sentence';
 const TODAY = '/api/v1/learning/today';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const sentence = (page: Page) => page.getByTestId('daily-sentence-text');
 const sounds = ({ switches }: Sandbox) =>
   switches.calls
@@ -93,22 +93,20 @@ test('a bookmark joins the deck; lost answers count once', async ({ start, sandb
 });
 
 test('without the backend the tab shows what it showed last', async ({ start, sandbox }) => {
-  const page = await start({ as: 'xiaoyu', language: 'lo', textSize: 2 });
+  const page = await start({ as: 'xiaoyu', language: 'lo', textSize: 2, clock: true });
   await expect(page.getByTestId('learning-streak')).toHaveText('6');
   await expect(sentence(page)).toBeVisible();
   expect(await cutLaoMarks(page)).toEqual([]);
 
-  // Nothing on the page tells when the snapshot is written, so the visit is repeated until it is.
-  await expect(async () => {
-    sandbox.switches.reset();
-    await page.reload();
-    await expect(page.getByTestId('learning-language-switcher')).toBeVisible();
-    await page.waitForTimeout(2000);
-    sandbox.switches.add({ path: '/api/*', drop: 'before' });
-    await page.reload();
-    await expect(page.getByTestId('learning-streak')).toHaveText('6', { timeout: 10_000 });
-    await expect(sentence(page)).toHaveText(todaysSentence(sandbox).display, { timeout: 1000 });
-  }).toPass();
+  const { display } = todaysSentence(sandbox);
+  for (const stored of [display, '"streakDays":6']) {
+    await expect.poll(() => storedSnapshot(page)).toContain(stored);
+  }
+
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  await restartInTime(page, sentence(page));
+  await expect(page.getByTestId('learning-streak')).toHaveText('6');
+  await expect(sentence(page)).toHaveText(display);
   await expect(page.getByTestId('learning-tool-words-count')).toHaveText('28');
 });
 

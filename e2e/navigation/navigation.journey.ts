@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { RootParams, RootRoute } from '../../src/navigation/routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../src/navigation/routes/routeNames';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
+import { button } from '../kit/locators';
 import { hasStoredValue } from '../kit/storedPlace';
 
 /** Routes that can't be opened without params; the others are opened as they are. */
@@ -87,7 +88,6 @@ async function openAll(page: Page, routes: readonly RootRoute[]): Promise<string
   }, places);
 }
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tabs = (page: Page) => page.getByTestId('bottom-tab-bar').getByRole('tab');
 
 for (const language of ['zh', 'lo'] as const) {

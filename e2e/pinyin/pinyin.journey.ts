@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, picture, test } from '../harness';
+import { button } from '../kit/locators';
 import { missingGlyphs } from '../missingGlyphs';
 
 const LOOKUP = '/learning/pinyin';
 const TABLE = '/learning/pinyin-table';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** Presses something, and gives the address of the sound that this fetched. */
 async function hear(page: Page, press: () => Promise<void>): Promise<string> {
@@ -105,6 +104,29 @@ test('the look-up and its text outlast a renewal that fails', async ({ start, sa
   await expect.poll(() => sandbox.switches.callsOf(renewal).length).toBeGreaterThan(renewals);
   await expect(button(page, '播放发音 · ch')).toBeVisible({ timeout: 30_000 });
   await expect(search).toHaveValue('ch');
+});
+
+test('a final chosen while the session is restored waits for it', async ({
+  start,
+  sandbox,
+  passTime,
+}) => {
+  const page = await start({ path: TABLE, clock: true });
+  await expect(button(page, 'ma')).toBeVisible();
+  const path = '/api/v1/content/pinyin-table/finals/*';
+  const reads = () => sandbox.switches.calls.filter((call) => call.path.includes('/finals/'));
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+  sandbox.switches.add({ path, times: 1, answer: { status: 401, code: 'TOKEN_EXPIRED' } });
+  await button(page, '单韵母 o').click();
+  await expect(page.getByText('内容暂时无法加载')).toBeVisible();
+
+  await button(page, '单韵母 e').click();
+  await passTime(5000);
+  await expect(page.getByText('正在加载拼音表…')).toBeVisible();
+  expect(reads().map(({ status }) => status)).toEqual([200, 401]);
+  sandbox.switches.reset();
+  await passTime(60_000);
+  await expect(page.getByRole('heading', { name: 'e 的拼读' })).toBeVisible({ timeout: 30_000 });
 });
 
 test('a learner of Lao is told so, and nothing is read', async ({ start, sandbox }) => {

@@ -3,6 +3,7 @@ import { resolve } from 'node:path';
 import type { Locator, Page } from '@playwright/test';
 import { accountOf, type Who } from '../../sandbox/backend';
 import type { Sandbox } from '../../sandbox/createSandbox';
+import { button } from '../kit/locators';
 
 export const SOCIAL = '/api/v1/social';
 
@@ -11,9 +12,6 @@ const LANDSCAPE = {
   mimeType: 'image/jpeg',
   buffer: readFileSync(resolve(__dirname, '../../assets/main-tabs/profile-cover.jpg')),
 };
-
-export const button = (within: Page | Locator, name: string) =>
-  within.getByRole('button', { name, exact: true });
 
 /** Screens beneath the top one, and those mounted ahead of time, are in the page too. */
 export const shown = (page: Page, testId: string) =>

@@ -1,5 +1,6 @@
 import { expect, test } from '../harness';
-import { button, choose, profileOf, row, shown, tick, uploadPhoto } from './kit';
+import { button } from '../kit/locators';
+import { choose, profileOf, row, shown, tick, uploadPhoto } from './kit';
 
 test('a newcomer creates a profile field by field, publishes it, and sees it everywhere', async ({
   start,

@@ -1,10 +1,11 @@
 import { expect, test } from '../harness';
-import { button, shown } from './kit';
+import { button } from '../kit/locators';
+import { restartInTime, storedSnapshot } from '../kit/restart';
+import { shown } from './kit';
 
 test('restarted offline, the tab shows the same profile, filter and post', async ({
   start,
   sandbox,
-  passTime,
 }) => {
   const page = await start({ path: '/profile', clock: true });
   await page.getByTestId('profile-tab-all').click();
@@ -16,22 +17,13 @@ test('restarted offline, the tab shows the same profile, filter and post', async
   await post.evaluate((card) => card.scrollIntoView({ block: 'center' }));
   await expect(page.getByTestId('profile-toolbar')).toContainText(name);
   const top = (await post.boundingBox())?.y ?? 0;
+  await expect.poll(() => storedSnapshot(page)).toMatch(/"anchors":\{"[^}]*my-posts/);
 
-  // The snapshot is written a moment after the last change, and nothing tells when it is stored.
-  await expect(async () => {
-    await passTime(2000);
-    const restarted = await page.context().newPage();
-    sandbox.switches.add({ path: '/api/*', drop: 'before' });
-    try {
-      await restarted.goto('/profile');
-      await expect(restarted.getByTestId('profile-toolbar')).toContainText(name);
-      await expect(restarted.getByTestId('profile-tab-all')).toContainText('公开');
-      const again = restarted.getByTestId((await post.getAttribute('data-testid')) ?? '');
-      await expect.poll(async () => (await again.boundingBox())?.y).toBeCloseTo(top, -1);
-    } finally {
-      await restarted.close();
-    }
-  }).toPass();
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  await restartInTime(page, page.getByTestId('profile-toolbar'));
+  await expect(page.getByTestId('profile-toolbar')).toContainText(name);
+  await expect(page.getByTestId('profile-tab-all')).toContainText('公开');
+  await expect.poll(async () => (await post.boundingBox())?.y).toBeCloseTo(top, -1);
 });
 
 test('the menu pushes the page aside, says that it copied, and is gone after a visit', async ({

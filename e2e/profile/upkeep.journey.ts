@@ -1,6 +1,7 @@
 import { live } from '../../sandbox/world/social/profile';
 import { expect, test } from '../harness';
-import { button, editElsewhere, pickFile, profileOf, row, SOCIAL, shown, uploadPhoto } from './kit';
+import { button } from '../kit/locators';
+import { editElsewhere, pickFile, profileOf, row, SOCIAL, shown, uploadPhoto } from './kit';
 
 test('photos are ordered, deleted and added once although an answer is lost; a question is answered', async ({
   start,
@@ -32,6 +33,18 @@ test('photos are ordered, deleted and added once although an answer is lost; a q
     Array(2).fill(contents[0]?.idempotencyKey),
   );
   expect(sandbox.switches.callsOf(`${SOCIAL}/uploads`)).toHaveLength(1);
+
+  // Another is added but its answer lost, and a refused reorder brings the profile that has it.
+  sandbox.switches.add({ path: `${SOCIAL}/me/photos`, times: 1, drop: 'after' });
+  await uploadPhoto(page);
+  await expect(button(page, '重试添加')).toBeVisible();
+  const refusal = { status: 403, code: 'FORBIDDEN' };
+  sandbox.switches.add({ path: `${SOCIAL}/me/photos/order`, times: 1, answer: refusal });
+  await button(page, '上移').nth(1).click();
+  await expect(button(page, '上移')).toHaveCount(5);
+  await button(page, '重试添加').click();
+  await expect(button(page, '选择图片')).toBeVisible();
+  expect(pictures()).toHaveLength(5);
 
   await page.goto('/social/edit/prompts');
   await button(page, '修改回答').first().click();

@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
-import { button, SOCIAL } from '../community/kit';
+import { SOCIAL } from '../community/kit';
 import { expect, test } from '../harness';
+import { button } from '../kit/locators';
 import { profileIdOf } from './kit';
 
 test('one follows, the other follows back and opens the chat; a block ends it for both, for good', async ({
@@ -94,7 +95,7 @@ test('the lists page on, explain refusals, and survive a link with an unknown ki
   await expect(followers).toHaveText('关注我的26');
 });
 
-test('preferences refuse an age of 17, take an unlisted country, and keep input through a conflict', async ({
+test('preferences refuse an age of 17, take an unlisted country, and keep input through failures', async ({
   start,
   sandbox,
 }) => {
@@ -115,10 +116,18 @@ test('preferences refuse an age of 17, take an unlisted country, and keep input 
   expect(wishes.preferencesOf(id)).toMatchObject({ max_age: null, countries: ['FR', 'LA'] });
 
   const answer = { status: 409, code: 'STALE_VERSION_CONFLICT' };
-  sandbox.switches.add({ path: `${SOCIAL}/me/preferences`, method: 'POST', times: 1, answer });
+  const path = `${SOCIAL}/me/preferences`;
+  sandbox.switches.add({ path, method: 'POST', times: 1, answer });
   await button(page, '恢复不限').click();
   await save.click();
   await expect(page.getByText('内容已发生变化。请刷新后确认最新状态再操作。')).toBeVisible();
+  await expect(youngest).toHaveValue('');
+
+  // A refusal has the preferences read anew.
+  const refusal = { status: 403, code: 'FORBIDDEN' };
+  sandbox.switches.add({ path, method: 'POST', times: 1, answer: refusal });
+  await save.click();
+  await expect(page.getByText('内容已不可见，或当前账号无法进行此操作。')).toBeVisible();
   await expect(youngest).toHaveValue('');
   await save.click();
   await expect.poll(() => wishes.preferencesOf(id)).toMatchObject({ min_age: null, countries: [] });

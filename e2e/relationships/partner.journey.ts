@@ -1,7 +1,8 @@
 import { accountOf } from '../../sandbox/backend';
 import { samplePostId } from '../../sandbox/world/community/samples';
-import { button, SOCIAL } from '../community/kit';
+import { SOCIAL } from '../community/kit';
 import { expect, test } from '../harness';
+import { button } from '../kit/locators';
 import { missingGlyphs } from '../missingGlyphs';
 import { profileIdOf } from './kit';
 

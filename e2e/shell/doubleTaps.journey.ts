@@ -1,7 +1,6 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 import { expect, signIn, switchLanguage, test } from '../harness';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import { button } from '../kit/locators';
 
 /**
  * Taps twice on one spot; the second tap goes to whatever lies there as soon as `appears` is on the

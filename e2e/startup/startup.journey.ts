@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
+import { button, tab } from '../kit/locators';
 import { hasStoredPlace } from '../kit/storedPlace';
 
 const REFRESH = '/api/v1/identity/sessions/refresh';
 const VERSION_CHECK = '/api/v1/platform/app-version/check';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 /** Looks at another app for a moment. */
 async function leaveAndReturn(page: Page): Promise<void> {

@@ -26,6 +26,7 @@ test('a second on the hub is one impression, and a tap opens each kind of target
   await expect(banner).toHaveAccessibleName('塔銮文化季双语导览');
   await banner.click();
   await expect(page).toHaveURL(new RegExp(ADVERTISED_ANNOUNCEMENT_ID));
+  await expect(page.getByText('每周六上午九点')).toBeVisible();
 
   ads.serving = 'page';
   await page.context().route(ads.pageUrl, (route) => route.fulfill({ body: 'railway' }));

@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
-import { button, LEARNING, loseNextAnswer, submits, withRaisedRules } from './steps';
+import { button } from '../kit/locators';
+import { LEARNING, loseNextAnswer, submits, withRaisedRules } from './steps';
 
 test('a person sends, saves one side, deletes a selection and reads back to the beginning', async ({
   start,

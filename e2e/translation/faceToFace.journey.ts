@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../harness';
+import { button } from '../kit/locators';
 import { cutLaoMarks } from '../laoMarks';
-import { button, LEARNING, loseNextAnswer, withRaisedRules } from './steps';
+import { LEARNING, loseNextAnswer, withRaisedRules } from './steps';
 
 const WORDS = {
   zh: { write: '改用文字', translate: '翻译' },

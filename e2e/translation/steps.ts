@@ -1,11 +1,8 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/createSandbox';
 
 export const LEARNING = '/api/v1/learning';
 export const JOBS = `${LEARNING}/translation-jobs`;
-
-export const button = (within: Page | Locator, name: string) =>
-  within.getByRole('button', { name, exact: true });
 
 export const submits = (sandbox: Sandbox) =>
   sandbox.switches.callsOf(JOBS).filter(({ method }) => method === 'POST');

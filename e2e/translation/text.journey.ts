@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
-import { button, loseNextAnswer, submits, withRaisedRules } from './steps';
+import { button } from '../kit/locators';
+import { JOBS, loseNextAnswer, submits, withRaisedRules } from './steps';
 
 const path = '/translate/professional';
 
@@ -86,4 +87,44 @@ test('a held job outlives a reload and a time offline', async ({ start, sandbox 
   await button(page, '重试生成').click();
   await expect(page.getByTestId('translation-speech')).toHaveText('播放语音');
   expect(jobs.all).toHaveLength(1);
+});
+
+test('a visit picks up the job that runs now, not one that an earlier visit found', async ({
+  start,
+  sandbox,
+}) => {
+  const jobs = sandbox.world.translationJobs;
+  const page = await start({ path: '/translate' });
+  const input = page.getByRole('textbox', { name: '翻译原文' });
+  const result = page.getByTestId('translation-result');
+  async function reopen(): Promise<void> {
+    await page.keyboard.press('Escape');
+    await expect(input).toBeHidden();
+    await page.getByTestId('translation-entry-professional').click();
+  }
+  await page.getByTestId('translation-entry-professional').click();
+  await input.fill('医院在哪里？');
+  jobs.next = { text: 'held' };
+  loseNextAnswer(sandbox);
+  await button(page, '翻译').click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await reopen();
+  await expect(button(page, '翻译中…')).toBeVisible();
+  jobs.release();
+  await expect(input).toHaveValue('医院在哪里？');
+
+  await input.fill('我头疼');
+  await button(page, '翻译').click();
+  await expect(result).toContainText('ຂ້ອຍເຈັບຫົວ.');
+  await reopen();
+  await expect(result).toContainText('ຂ້ອຍເຈັບຫົວ.');
+});
+
+test('a job that the server no longer knows gives the input back', async ({ start, sandbox }) => {
+  sandbox.switches.add({ path: `${JOBS}/*`, answer: { status: 404, code: 'NOT_FOUND' } });
+  const page = await start({ path });
+  await page.getByRole('textbox').fill('你好');
+  await button(page, '翻译').click();
+  await expect(page.getByText('加载失败')).toBeVisible();
+  await expect(button(page, '翻译')).toBeEnabled();
 });

@@ -1,4 +1,4 @@
-import { Failure } from '../answers';
+import { invalid } from '../answers';
 import type { Bytes } from './Media';
 
 export type PictureType = 'image/jpeg' | 'image/png' | 'image/webp';
@@ -9,8 +9,6 @@ export interface UploadedPicture {
 }
 
 const LARGEST_PICTURE = 10 * 1024 * 1024;
-
-const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
 
 /** The bytes of an upload, which travels as base64. */
 export function uploadedBytes(base64: string): Bytes {

@@ -28,23 +28,35 @@ export function fade(from: string, to: string, top = 0, bottom = 100): Paint {
   return (_, y) => mix(start, end, (y - top) / (bottom - top));
 }
 
+/** What a picture that is taller than wide has beyond the square, in the square's measure. */
+export interface Margins {
+  readonly above: number;
+  readonly below: number;
+}
+
 export class Canvas {
   private readonly pixels: Uint8ClampedArray;
   private readonly scale: number;
+  private readonly above: number;
+  private readonly rows: number;
 
   constructor(
     readonly size: number,
     background: Paint,
+    { above, below }: Margins = { above: 0, below: 0 },
   ) {
-    this.pixels = new Uint8ClampedArray(size * size * 3);
+    const height = above + 100 + below;
     this.scale = size / 100;
-    this.fill(rect(0, 0, 100, 100), background);
+    this.above = above;
+    this.rows = Math.round(height * this.scale);
+    this.pixels = new Uint8ClampedArray(size * this.rows * 3);
+    this.fill(rect(0, -above, 100, height), background);
   }
 
   fill(outline: Outline, paint: Paint, opacity = 1): this {
-    const { size, scale, pixels } = this;
+    const { size, rows, scale, above, pixels } = this;
     const clamp = (value: number) => Math.min(size, Math.max(0, value));
-    const ys = outline.map(([, y]) => clamp(y * scale));
+    const ys = outline.map(([, y]) => Math.min(rows, Math.max(0, (y + above) * scale)));
     const xs = outline.map(([x]) => clamp(x * scale));
     const left = Math.floor(Math.min(...xs));
     const top = Math.floor(Math.min(...ys));
@@ -52,7 +64,7 @@ export class Canvas {
     const height = Math.ceil(Math.max(...ys)) - top;
     if (height <= 0 || width <= 2) return this;
     const cover = coverage(
-      outline.map(([x, y]) => [clamp(x * scale) - left, y * scale - top] as const),
+      outline.map(([x, y]) => [clamp(x * scale) - left, (y + above) * scale - top] as const),
       width,
       height,
     );
@@ -65,7 +77,7 @@ export class Canvas {
         const alpha = Math.min(1, Math.abs(sum)) * opacity;
         if (alpha < 0.004) continue;
         const at = ((top + row) * size + left + column) * 3;
-        const color = plain ?? shade((left + column) / scale, (top + row) / scale);
+        const color = plain ?? shade((left + column) / scale, (top + row) / scale - above);
         const [red = 0, green = 0, blue = 0] = [pixels[at], pixels[at + 1], pixels[at + 2]];
         pixels[at] = red + (color[0] - red) * alpha;
         pixels[at + 1] = green + (color[1] - green) * alpha;
@@ -76,7 +88,7 @@ export class Canvas {
   }
 
   /** With a height, only so many rows from the top. */
-  png(height = this.size): Uint8Array<ArrayBuffer> {
+  png(height = this.rows): Uint8Array<ArrayBuffer> {
     const { size, pixels } = this;
     const row = size * 3 + 1;
     const raw = new Uint8Array(height * row);

@@ -1,5 +1,15 @@
 import { createPeople } from '../world/people';
-import { blob, Canvas, ellipse, fade, type Outline, ring, stroke } from './canvas';
+import {
+  blob,
+  Canvas,
+  ellipse,
+  fade,
+  type Margins,
+  type Outline,
+  rect,
+  ring,
+  stroke,
+} from './canvas';
 
 type Hair = 'long' | 'bob' | 'bun' | 'short' | 'parted' | 'curly' | 'ponytail';
 
@@ -124,6 +134,9 @@ export const LOOKS: Record<string, Look> = {
 
 const INK = '#3a2622';
 
+/** It lies below the square: only a tall picture shows it. */
+const TRUNK = rect(4, 106, 92, 60);
+
 const BEHIND: Partial<Record<Hair, Outline>> = {
   long: blob(
     [50, 13],
@@ -236,17 +249,18 @@ const FRINGE: Record<Hair, Outline> = {
 };
 
 /** A portrait in flat colours, recognisable at the size of a thumbnail. */
-export function face(size: number, look: Look): Canvas {
+export function face(size: number, look: Look, margins?: Margins): Canvas {
   const hair = look.hairColor ?? '#2a2024';
-  const canvas = new Canvas(size, fade(look.back[0], look.back[1]));
+  const canvas = new Canvas(size, fade(look.back[0], look.back[1]), margins);
   canvas.fill(ellipse(50, 46, 41), '#ffffff', 0.28);
 
   const behind = BEHIND[look.hair];
   if (behind) canvas.fill(behind, hair);
   if (look.hair === 'bun') canvas.fill(ellipse(50, 13, 12, 10), hair);
 
-  // Shoulders, neck and its shadow.
+  // Trunk, shoulders, neck and its shadow.
   canvas
+    .fill(TRUNK, look.clothes)
     .fill(
       blob([50, 74], [70, 79], [88, 88], [96, 108], [50, 118], [4, 108], [12, 88], [30, 79]),
       look.clothes,
@@ -257,6 +271,7 @@ export function face(size: number, look: Look): Canvas {
   if (look.extra === 'apron') {
     canvas
       .fill(blob([36, 91], [64, 91], [68, 110], [32, 110]), look.collar)
+      .fill(rect(31, 106, 38, 60), look.collar)
       .fill(stroke(2.4, [30, 79], [34, 86], [37, 93]), look.collar)
       .fill(stroke(2.4, [70, 79], [66, 86], [63, 93]), look.collar);
   }

@@ -3,6 +3,9 @@ import { SCENES } from './scenes';
 
 const SIZES = { avatar: 160, feed: 640, original: 1080 };
 
+/** The deck's card is nearly twice as tall as wide, and would crop a square down to the eyes. */
+const UPRIGHT = { above: 28, below: 38 };
+
 type Variant = keyof typeof SIZES;
 
 const PATH = '/api/v1/social/public-images';
@@ -24,7 +27,8 @@ export function pictureOf(id: string): Uint8Array<ArrayBuffer> | null {
   if (!size || (kind === 'scene' && !scene)) return null;
   const known = drawn.get(id);
   if (known) return known;
-  const canvas = kind === 'scene' && scene ? scene(size) : face(size, lookOf(name));
+  const margins = variant === 'feed' ? UPRIGHT : undefined;
+  const canvas = kind === 'scene' && scene ? scene(size) : face(size, lookOf(name), margins);
   const png = canvas.png();
   drawn.set(id, png);
   return png;

@@ -1,6 +1,8 @@
 import type { Backend, Routes } from '../backend';
 import { accountRoutes } from './account';
 import { advertisingRoutes } from './advertising';
+import { alphabetRoutes } from './alphabet';
+import { announcementRoutes } from './announcements';
 import { chatRoutes } from './chat/chatRoutes';
 import { communityRoutes } from './community';
 import { contentRoutes } from './content';
@@ -14,16 +16,20 @@ import { mediaRoutes } from './media';
 import { pictureRoutes } from './pictures';
 import { platformRoutes } from './platform';
 import { practiceRoutes } from './practice';
+import { readingRoutes } from './reading/readingRoutes';
 import { referralRoutes } from './referrals';
 import { reportRoutes } from './reports';
 import { socialRoutes } from './social/socialRoutes';
 import { translationRoutes } from './translation';
+import { trustRoutes } from './trust';
+import { walletRoutes } from './wallet/walletRoutes';
 
 /** One entry per API family. */
 export const families: ((app: Routes, backend: Backend) => void)[] = [
   identityRoutes,
   accountRoutes,
   referralRoutes,
+  walletRoutes,
   platformRoutes,
   pictureRoutes,
   socialRoutes,
@@ -31,12 +37,16 @@ export const families: ((app: Routes, backend: Backend) => void)[] = [
   discoveryRoutes,
   communityRoutes,
   reportRoutes,
+  trustRoutes,
+  announcementRoutes,
   mediaRoutes,
   contentRoutes,
   learningRoutes,
+  readingRoutes,
   gameRoutes,
   practiceRoutes,
   hanziRoutes,
+  alphabetRoutes,
   translationRoutes,
   wordExplanationRoutes,
   imageTranslationRoutes,

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { bodyOf, Failure, ok, pageOf } from '../answers';
 import { type Backend, callerOf, type Routes } from '../backend';
 import { type Campaign, QUALIFICATION_SECONDS, type ShareLink } from '../world/referrals';
+import { SMALLEST_WITHDRAWAL } from '../world/wallet/Withdrawals';
 
 const REFERRALS = '/api/v1/rewards/referrals';
 const EARNINGS = '/api/v1/commerce/earnings';
@@ -50,7 +51,7 @@ export function referralRoutes(app: Routes, backend: Backend): void {
   });
 
   app.get(`${REFERRALS}/me`, (c) => {
-    callerOf(backend, c);
+    const { account } = callerOf(backend, c);
     const activities = referrals.campaigns.map((campaign) => ({
       id: campaign.id,
       name: campaign.name,
@@ -60,13 +61,17 @@ export function referralRoutes(app: Routes, backend: Backend): void {
       required_lesson_count: campaign.lessons,
       required_day_count: campaign.days,
     }));
-    return ok(c, { activities, currency: 'CNY', role: 'PROMOTER' });
+    return ok(c, {
+      activities,
+      currency: 'CNY',
+      role: referrals.promoters.has(account.id) ? 'PROMOTER' : 'USER',
+    });
   });
 
   app.get(`${REFERRALS}/links`, (c) => {
     const { account } = callerOf(backend, c);
     const own = referrals.links.filter((link) => link.ownerId === account.id);
-    return ok(c, pageOf(c, own.map(shown)));
+    return ok(c, pageOf(c, own.map(shown).reverse()));
   });
 
   app.post(`${REFERRALS}/links`, async (c) => {
@@ -110,69 +115,42 @@ export function referralRoutes(app: Routes, backend: Backend): void {
 
   app.get(`${REFERRALS}/rewards`, (c) => {
     const { account } = callerOf(backend, c);
-    const qualified = referrals.invitations.filter(
-      (item) => item.inviterId === account.id && item.status === 'QUALIFIED',
+    const own = referrals.rewards.filter((item) => item.inviterId === account.id);
+    return ok(
+      c,
+      pageOf(
+        c,
+        own.map(({ inviterId: _, ...item }) => item),
+      ),
     );
-    const rewards = qualified.map((item) => ({
-      id: item.id,
-      reward_type: 'CASH',
-      amount: referrals.campaigns[0]?.inviterAmount ?? '0',
-      minor_unit_scale: 2,
-      currency: 'CNY',
-      delivery_status: 'SUCCEEDED',
-    }));
-    return ok(c, pageOf(c, rewards));
   });
 
   app.get(`${EARNINGS}/accounts`, (c) => {
     const { account } = callerOf(backend, c);
-    const frozen = referrals.withdrawals
-      .filter((item) => item.accountId === account.id && item.status === 'pending_review')
-      .reduce((sum, item) => sum + Number(item.gross_minor), 0);
-    const earned = referrals.invitations.filter(
-      (item) => item.inviterId === account.id && item.status === 'QUALIFIED',
-    ).length;
-    const total = earned * Number(referrals.campaigns[0]?.inviterAmount ?? 0);
-    return ok(c, {
-      accounts: [
-        {
-          account_id: account.id,
-          currency: 'CNY',
-          pending_minor: '0',
-          available_minor: String(Math.max(0, total - frozen)),
-          frozen_minor: String(frozen),
-          held_minor: '0',
-          minor_unit_scale: 2,
-          payout_policy: { minimum_minor: '100' },
-          withdrawal_enabled: true,
-        },
-      ],
-    });
+    const { wallet } = backend.world;
+    const earnings = {
+      account_id: account.id,
+      ...wallet.earningsOf(account.id),
+      payout_policy: { minimum_minor: `${SMALLEST_WITHDRAWAL}` },
+      withdrawal_enabled: wallet.withdrawals.open,
+    };
+    return ok(c, { accounts: [earnings] });
   });
 
   app.get(`${EARNINGS}/withdrawals`, (c) => {
     const { account } = callerOf(backend, c);
     const currency = c.req.query('currency');
-    const own = referrals.withdrawals.filter(
-      (item) => item.accountId === account.id && (!currency || item.currency === currency),
-    );
-    return ok(
-      c,
-      pageOf(
-        c,
-        own.map(({ accountId: _, ...item }) => item),
-      ),
-    );
+    const own = backend.world.wallet.withdrawals
+      .of(account.id)
+      .filter((item) => !currency || item.currency === currency)
+      .map((item) => (item.status === 'rejected' ? { ...item, status: 'failed' } : item));
+    return ok(c, pageOf(c, own));
   });
 
-  app.post(`${EARNINGS}/withdrawals/:id/cancel`, (c) => {
-    const { account } = callerOf(backend, c);
-    const found = referrals.withdrawals.find(
-      (item) => item.id === c.req.param('id') && item.accountId === account.id,
-    );
-    if (!found) throw new Failure('NOT_FOUND', 'No such withdrawal.');
-    if (found.status !== 'pending_review') throw new Failure('CONFLICT', 'Already settled.');
-    found.status = 'cancelled';
-    return ok(c);
-  });
+  for (const action of ['cancel', 'refresh'] as const) {
+    app.post(`${EARNINGS}/withdrawals/:id/${action}`, (c) => {
+      const { account } = callerOf(backend, c);
+      return ok(c, backend.world.wallet.withdrawals[action](account.id, c.req.param('id')));
+    });
+  }
 }

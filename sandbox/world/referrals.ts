@@ -1,6 +1,9 @@
 import { createHash, randomUUID } from 'node:crypto';
+import type { ReferralReward } from '../../src/account/referrals/referralsApi';
 import { Failure } from '../answers';
-import type { Person } from './people';
+import type { Clock } from '../clock';
+import { DAY, HOUR, MINUTE } from './wallet/common';
+import type { World } from './world';
 
 export interface Campaign {
   id: string;
@@ -35,13 +38,10 @@ export interface Invitation {
   review_state: 'HELD' | null;
 }
 
-export interface Withdrawal {
-  id: string;
-  accountId: string;
-  gross_minor: string;
-  currency: string;
-  status: 'pending_review' | 'succeeded' | 'cancelled';
-}
+export type Reward = Omit<ReferralReward, 'delivery_status'> & {
+  inviterId: string;
+  delivery_status: ReferralReward['delivery_status'];
+};
 
 export interface InstallReferral {
   code: string;
@@ -58,8 +58,6 @@ export interface Offer {
 export type Resolution =
   { status: 'available'; offer: Offer; token: string } | { status: 'invalid' | 'unavailable' };
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 export const QUALIFICATION_SECONDS = 30 * 86_400;
 
 const BASE32 = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
@@ -84,31 +82,75 @@ export class Referrals {
   ];
   readonly links: ShareLink[] = [];
   readonly invitations: Invitation[] = [];
-  readonly withdrawals: Withdrawal[] = [];
+  readonly rewards: Reward[] = [];
+  readonly promoters = new Set<string>();
   /** What the app store would tell a freshly installed app, until the app has taken it. */
   install: InstallReferral | null = null;
 
   private readonly offers = new Map<string, Offer>();
 
+  private readonly now: () => number;
+
   constructor(
-    people: Person[],
-    private readonly now: () => number,
+    private readonly world: World,
+    private readonly clock: Clock,
   ) {
+    this.now = clock.now;
     const [campaign] = this.campaigns;
-    const [inviter, , invitee, other] = people;
-    if (!campaign || !inviter || !invitee || !other) return;
+    const [inviter, , ...others] = world.people;
+    if (!campaign || !inviter) return;
+    this.promoters.add(inviter.id);
     this.createLink(inviter.id, campaign.id, 'WhatsApp');
-    this.invitations.push(
-      this.invitation(inviter.id, invitee.name, 'QUALIFIED', -4),
-      this.invitation(inviter.id, other.name, 'OPEN', 12),
+    const revoked = this.createLink(inviter.id, campaign.id, 'Facebook');
+    Object.assign(revoked, { revoked_at: clock.iso(clock.startedAt - 20 * DAY), revision: 2 });
+    const samples = [
+      ['OPEN', 12],
+      ['OPEN', 5],
+      ['CLOSING', 0],
+      ['QUALIFIED', -4],
+      ['EXPIRED', -15],
+    ] as const;
+    for (const [index, [status, days]] of samples.entries()) {
+      const invitation = this.invitation(inviter.id, others[index]?.name ?? '', status, days);
+      if (index === 1) invitation.review_state = 'HELD';
+      if (status === 'QUALIFIED') this.reward(invitation).delivery_status = 'SUCCEEDED';
+      this.invitations.push(invitation);
+    }
+  }
+
+  /** The inviter's newest open invitation has met the terms; its reward arrives a minute later. */
+  qualifyNewest(inviterId: string): Invitation {
+    const { wallet } = this.world;
+    const invitation = this.invitations.find(
+      (item) => item.inviterId === inviterId && item.status === 'OPEN',
     );
-    this.withdrawals.push({
-      id: randomUUID(),
-      accountId: inviter.id,
-      gross_minor: '300',
-      currency: 'CNY',
-      status: 'pending_review',
+    if (!invitation) throw new Failure('NOT_FOUND', 'No invitation is open.');
+    invitation.status = 'QUALIFIED';
+    const reward = this.reward(invitation);
+    wallet.later(MINUTE, () => {
+      reward.delivery_status = 'SUCCEEDED';
+      wallet.post(reward.id, {
+        account: inviterId,
+        type: 'reward_delivery',
+        earnings: { available: BigInt(reward.amount) },
+      });
     });
+    return invitation;
+  }
+
+  private reward({ inviterId }: Invitation): Reward {
+    const { inviterAmount: amount = '0', currency = 'CNY' } = this.campaigns[0] ?? {};
+    const reward: Reward = {
+      id: randomUUID(),
+      inviterId,
+      reward_type: 'CASH',
+      amount,
+      minor_unit_scale: 2,
+      currency,
+      delivery_status: 'PENDING',
+    };
+    this.rewards.unshift(reward);
+    return reward;
   }
 
   createLink(ownerId: string, campaignId: string, label: string): ShareLink {
@@ -188,14 +230,21 @@ export class Referrals {
     status: Invitation['status'],
     days: number,
   ): Invitation {
-    const deadline = new Date(this.now() + days * DAY).toISOString();
-    return {
+    const deadline = this.now() + days * DAY;
+    const invitation: Invitation = {
       id: randomUUID(),
       inviterId,
       invitee_label: name,
       status,
-      deadline_at: deadline,
+      deadline_at: this.clock.iso(deadline),
       review_state: null,
     };
+    const pass = (at: number, from: Invitation['status'], to: Invitation['status']) =>
+      this.clock.at(at, () => {
+        if (invitation.status === from) invitation.status = to;
+      });
+    pass(deadline, 'OPEN', 'CLOSING');
+    pass(deadline + 2 * DAY, 'CLOSING', 'EXPIRED');
+    return invitation;
   }
 }

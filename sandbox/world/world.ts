@@ -2,6 +2,8 @@ import type { Clock } from '../clock';
 import type { Replays } from '../idempotency';
 import type { Media } from '../media/Media';
 import { Accounts } from './accounts';
+import { Alphabet } from './alphabet/Alphabet';
+import { Announcements } from './announcements';
 import { Chat } from './chat/Chat';
 import { Realtime } from './chat/Realtime';
 import { Community } from './community/Community';
@@ -14,6 +16,7 @@ import { HanziDictionary } from './hanzi/HanziDictionary';
 import { Learning } from './learning/Learning';
 import { createPeople, type Person } from './people';
 import { Platform } from './platform';
+import { Reading } from './reading/Reading';
 import { Referrals } from './referrals';
 import { Reports } from './reports';
 import { Social } from './social/Social';
@@ -22,6 +25,8 @@ import { TranslationJobs } from './translation/jobs';
 import type { TranslationRecords } from './translation/records';
 import { sampleTranslations } from './translation/samples';
 import { Translator } from './translation/translator';
+import { Trust } from './trust/Trust';
+import { Wallet } from './wallet/Wallet';
 
 /** What every model may use. */
 export interface Ground {
@@ -36,16 +41,21 @@ export interface World {
   readonly accounts: Accounts;
   readonly platform: Platform;
   readonly referrals: Referrals;
+  readonly wallet: Wallet;
   readonly social: Social;
   readonly chat: Chat;
   readonly discovery: Discovery;
   readonly community: Community;
   readonly reports: Reports;
+  readonly trust: Trust;
+  readonly announcements: Announcements;
   readonly realtime: Realtime;
   readonly content: Content;
   readonly learning: Learning;
+  readonly reading: Reading;
   readonly games: Games;
   readonly hanzi: HanziDictionary;
+  readonly alphabet: Alphabet;
   readonly advertising: Advertising;
   readonly translator: Translator;
   readonly translations: TranslationRecords;
@@ -58,16 +68,21 @@ const MODELS: { [Name in keyof World]: (world: World, ground: Ground) => World[N
   people: () => createPeople(),
   accounts: (world, { clock }) => new Accounts(world.people, clock.startedAt),
   platform: (_, { clock }) => new Platform(clock.now),
-  referrals: (world, { clock }) => new Referrals(world.people, clock.now),
+  referrals: (world, { clock }) => new Referrals(world, clock),
+  wallet: (world, { clock }) => new Wallet(world, clock),
   social: (world, ground) => new Social(world, ground),
   chat: (world, ground) => new Chat(world, ground),
   discovery: (world) => new Discovery(world),
   community: (world, { clock }) => new Community(world, clock),
   reports: (world, { clock }) => new Reports(world, clock),
+  trust: (world, { clock }) => new Trust(world, clock),
+  announcements: (_, { clock }) => new Announcements(clock),
   realtime: (_, ground) => new Realtime(ground),
   content: (_, ground) => new Content(ground),
   games: (world, ground) => new Games(world, ground),
   learning: (world, { clock }) => new Learning(world, clock),
+  reading: (world, { clock }) => new Reading(world, clock),
+  alphabet: (world, { media }) => new Alphabet(world, media),
   hanzi: (world, { media }) => new HanziDictionary(world, media),
   advertising: (world, ground) => new Advertising(world, ground),
   translator: (world) => new Translator(() => world.content.materials),

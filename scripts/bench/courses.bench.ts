@@ -1,4 +1,5 @@
-import { button, sampleLesson } from '../../e2e/courses/lessons';
+import { sampleLesson } from '../../e2e/courses/lessons';
+import { button } from '../../e2e/kit/locators';
 import type { Measure } from './kit/bench';
 import { longestBlock, timeUntil } from './kit/inPage';
 

@@ -1,4 +1,5 @@
-import { button, gamesOf, learnWords, playOn } from '../../e2e/games/playing';
+import { gamesOf, learnWords, playOn } from '../../e2e/games/playing';
+import { button } from '../../e2e/kit/locators';
 import type { Bench, Measure } from './kit/bench';
 import { longestBlock, timeUntil } from './kit/inPage';
 

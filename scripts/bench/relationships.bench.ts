@@ -1,4 +1,4 @@
-import { button } from '../../e2e/community/kit';
+import { button } from '../../e2e/kit/locators';
 import { listOf } from '../../e2e/relationships/kit';
 import { accountOf } from '../../sandbox/backend';
 import type { Measure } from './kit/bench';

@@ -1,6 +1,9 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { ScreenLoader, Screens } from '../navigation/routes/screenLoader';
 
-const dialogueEntry = notBuilt('Dialogue');
+const courseScreens = () =>
+  require('./scenes/SituationalDialogueCourseScreen') as typeof import('./scenes/SituationalDialogueCourseScreen');
+
+const dialogueEntry: ScreenLoader = () => courseScreens().SituationalDialogueEntryScreen;
 
 export const alphabetScreens: Screens<
   | 'AlphabetLearning'
@@ -11,11 +14,21 @@ export const alphabetScreens: Screens<
   | 'Dialogue'
   | 'SceneList'
 > = {
-  AlphabetLearning: notBuilt('AlphabetLearning'),
-  AlphabetTable: notBuilt('AlphabetTable'),
-  AlphabetPractice: notBuilt('AlphabetPractice'),
-  SituationalDialogueCourse: notBuilt('SituationalDialogueCourse'),
-  SituationalDialogueLesson: notBuilt('SituationalDialogueLesson'),
+  AlphabetLearning: () =>
+    (require('./table/AlphabetHubScreen') as typeof import('./table/AlphabetHubScreen'))
+      .AlphabetHubScreen,
+  AlphabetTable: () =>
+    (require('./table/AlphabetLearningScreen') as typeof import('./table/AlphabetLearningScreen'))
+      .AlphabetLearningScreen,
+  AlphabetPractice: () =>
+    (
+      require('./practice/AlphabetPracticeScreen') as typeof import('./practice/AlphabetPracticeScreen')
+    ).AlphabetPracticeScreen,
+  SituationalDialogueCourse: () => courseScreens().SituationalDialogueCourseScreen,
+  SituationalDialogueLesson: () =>
+    (
+      require('./dialogueLesson/SituationalDialogueLessonScreen') as typeof import('./dialogueLesson/SituationalDialogueLessonScreen')
+    ).SituationalDialogueLessonScreen,
   Dialogue: dialogueEntry,
   SceneList: dialogueEntry,
 };

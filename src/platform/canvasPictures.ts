@@ -1,5 +1,5 @@
 // How the browser twins work on pictures: on a canvas, with the outcome kept in `files`.
-import { files } from './files';
+import { files, writeBlob } from './files.web';
 import type { CropArea, ImageAction, PictureFile } from './pictureTypes';
 
 type Pixels = ImageBitmap | OffscreenCanvas;
@@ -57,6 +57,30 @@ export interface EncodedPicture {
   readonly height: number;
 }
 
+const ENCODER = `onmessage = async ({ data: { bitmap, type, quality } }) => {
+  try {
+    const canvas = new OffscreenCanvas(bitmap.width, bitmap.height);
+    canvas.getContext('2d', { willReadFrequently: true }).drawImage(bitmap, 0, 0);
+    postMessage(await canvas.convertToBlob({ type, quality }));
+  } catch (failure) {
+    postMessage(String(failure));
+  }
+}`;
+let encoderUrl: string | undefined;
+
+/** In a worker, as the phone does it on a thread of its own: the page would stand still. */
+function encode(bitmap: ImageBitmap, type: string, quality: number): Promise<Blob> {
+  encoderUrl ??= URL.createObjectURL(new Blob([ENCODER], { type: 'text/javascript' }));
+  const worker = new Worker(encoderUrl);
+  return new Promise<Blob>((resolve, reject) => {
+    worker.onmessage = ({ data }) =>
+      data instanceof Blob ? resolve(data) : reject(new Error(data));
+    worker.onerror = () => reject(new Error('This browser cannot encode a picture.'));
+    worker.postMessage({ bitmap, type, quality }, [bitmap]);
+  }).finally(() => worker.terminate());
+}
+
+/** The bitmap may be used up. */
 export async function redraw(
   bitmap: ImageBitmap,
   actions: readonly ImageAction[],
@@ -65,11 +89,8 @@ export async function redraw(
 ): Promise<EncodedPicture> {
   const pixels = actions.reduce<Pixels>(apply, bitmap);
   const { width, height } = pixels;
-  const canvas =
-    pixels instanceof OffscreenCanvas
-      ? pixels
-      : draw(width, height, (context) => context.drawImage(pixels, 0, 0));
-  return { content: await canvas.convertToBlob({ type, quality }), width, height };
+  const whole = pixels instanceof OffscreenCanvas ? pixels.transferToImageBitmap() : pixels;
+  return { content: await encode(whole, type, quality), width, height };
 }
 
 /** Lends the upright pixels of a picture to `work`. Fails for what is no picture. */
@@ -85,15 +106,6 @@ export async function withBitmap<Result>(
   }
 }
 
-function base64Of(content: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(content);
-  });
-}
-
 /** Writes a picture under a new name into a folder of the cache directory. */
 export async function keepPicture(
   folder: string,
@@ -102,6 +114,6 @@ export async function keepPicture(
 ): Promise<PictureFile> {
   const ending = /^image\/(\w+)$/.exec(content.type)?.[1] ?? 'jpeg';
   const uri = `${files.cacheDirectory()}${folder}/${crypto.randomUUID()}.${ending}`;
-  await files.writeBytes(uri, new Uint8Array(await content.arrayBuffer()));
-  return { uri, width, height, base64: base64 ? await base64Of(content) : undefined };
+  await writeBlob(uri, content);
+  return { uri, width, height, base64: base64 ? await files.readBase64(uri) : undefined };
 }

@@ -41,6 +41,8 @@ export interface FileStore {
   /** Deleting what is not there is no failure. */
   remove(uri: string): void;
   readBytes(uri: string): Promise<Uint8Array>;
+  /** Standard Base64 on one line, made by the system: a script would take seconds for a photo. */
+  readBase64(uri: string): Promise<string>;
   /** Replaces a file of that name; missing directories are made. */
   writeBytes(uri: string, bytes: Uint8Array): Promise<void>;
   /**

@@ -51,6 +51,7 @@ export const files: FileStore = {
     if (file.exists) file.delete();
   },
   readBytes: async (uri) => fileAt(uri).bytes(),
+  readBase64: async (uri) => fileAt(uri).base64(),
   async writeBytes(uri, bytes) {
     const file = fileAt(uri);
     file.create({ intermediates: true, overwrite: true });

@@ -18,6 +18,8 @@ interface StoredFile {
 }
 
 const CACHE_DIRECTORY = 'file:///cache/';
+/** Little enough for one turn; a multiple of three, so that pieces of Base64 join unpadded. */
+const SLICE = 3 * 131_072;
 const stored = new Map<string, StoredFile>();
 
 function write(uri: string, content: Blob) {
@@ -35,6 +37,45 @@ function contentOf(uri: string): Blob {
   const file = stored.get(uri);
   if (!file) throw new Error(`No file at ${uri}`);
   return file.content;
+}
+
+/** Recordings and picked pictures are blob URLs, which only fetch can read. */
+async function readable(uri: string): Promise<Blob> {
+  return stored.get(uri)?.content ?? (await fetch(uri)).blob();
+}
+
+async function bytesOf(content: Blob): Promise<Uint8Array> {
+  const bytes = new Uint8Array(content.size);
+  for (let at = 0; at < content.size; at += SLICE) {
+    bytes.set(new Uint8Array(await content.slice(at, at + SLICE).arrayBuffer()), at);
+  }
+  return bytes;
+}
+
+async function base64Of(content: Blob): Promise<string> {
+  const pieces: string[] = [];
+  for (let at = 0; at < content.size; at += SLICE) {
+    const address = await new Promise<string>((resolve, reject) => {
+      const reader = new FileReader();
+      reader.onload = () => resolve(String(reader.result));
+      reader.onerror = () => reject(reader.error);
+      reader.readAsDataURL(content.slice(at, at + SLICE));
+    });
+    pieces.push(address.slice(address.indexOf(',') + 1));
+  }
+  const text = pieces.join('');
+  // Joining a photo fills a turn; what the caller draws next gets one of its own.
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  return text;
+}
+
+/** Copies in slices. A chosen file is only a pointer, and its original may change or go. */
+export async function writeBlob(uri: string, content: Blob): Promise<void> {
+  const parts: Blob[] = [];
+  for (let at = 0; at < content.size; at += SLICE) {
+    parts.push(new Blob([await content.slice(at, at + SLICE).arrayBuffer()]));
+  }
+  write(uri, new Blob(parts));
 }
 
 function details(uri: string): FileDetails {
@@ -84,11 +125,8 @@ export const files: FileStore = {
     remove(from);
   },
   remove,
-  // Recordings and picked pictures are blob URLs, which only fetch can read.
-  async readBytes(uri) {
-    const content = stored.get(uri)?.content ?? (await (await fetch(uri)).blob());
-    return new Uint8Array(await content.arrayBuffer());
-  },
+  readBytes: async (uri) => bytesOf(await readable(uri)),
+  readBase64: async (uri) => base64Of(await readable(uri)),
   writeBytes: async (uri, bytes) => write(uri, new Blob([new Uint8Array(bytes)])),
   async download(url, to, { signal, headers = {}, onProgress } = {}) {
     if (signal?.aborted) return null;

@@ -1,3 +1,5 @@
+import { twoDigits } from '../core/i18n/twoDigits';
+
 export interface TimeZoneOption {
   /** "utc", or the phone's own zone. */
   timeZone?: 'utc' | 'local' | undefined;
@@ -48,8 +50,6 @@ function toInstant(value: unknown): Date | undefined {
   if (!(value instanceof Date)) return parseIsoDateTime(value);
   return Number.isNaN(value.getTime()) ? undefined : value;
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 function fields(instant: Date, { timeZone }: TimeZoneOption) {
   const utc = timeZone === 'utc';

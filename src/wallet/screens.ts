@@ -1,6 +1,9 @@
-import { notBuilt, type Screens } from '../navigation/routes/screenLoader';
+import type { Screens } from '../navigation/routes/screenLoader';
 
 export const walletScreens: Screens<'Wallet' | 'Referrals'> = {
-  Wallet: notBuilt('Wallet'),
-  Referrals: notBuilt('Referrals'),
+  Wallet: () =>
+    (require('./frame/WalletScreen') as typeof import('./frame/WalletScreen')).WalletScreen,
+  Referrals: () =>
+    (require('./referrals/ReferralsScreen') as typeof import('./referrals/ReferralsScreen'))
+      .ReferralsScreen,
 };

@@ -1,7 +1,7 @@
 import { MAX_TEXT_CHARACTERS } from '../../../src/chat/api/dateChatAccess';
 import type { ChatTranscribeBody, ChatTranslateBody } from '../../../src/chat/api/records';
 import { graphemeCount } from '../../../src/chat/common/textRules';
-import { Failure } from '../../answers';
+import { Failure, invalid } from '../../answers';
 import type { AssetKind } from './Assets';
 import type { Chat, ConversationRef } from './Chat';
 import type { Content, Conversation, Message } from './conversation';
@@ -17,8 +17,6 @@ export interface Draft {
   readonly replyTo?: string | undefined;
 }
 
-const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
-
 /** Sending, and all that is done to one message afterwards. */
 export class Messages {
   constructor(private readonly chat: Chat) {}
@@ -27,6 +25,7 @@ export class Messages {
     return this.chat.once(sender, ref, draft.clientId, draft, (conversation) => {
       const { clientId, content, replyTo } = draft;
       this.chat.world.social.assertMayInteract(sender);
+      this.chat.world.trust.assertAllowed(sender, 'chatSendAllowed');
       const refusal = this.refusal(conversation, sender, content.type);
       if (refusal) throw refusal;
       if (content.type === 'text') this.checkText(conversation, sender, content.text);

@@ -54,7 +54,7 @@ export class Comments {
   write(author: string, postId: string, content: string, answeredId?: string): Comment {
     const { community } = this;
     const post = community.livePost(author, postId);
-    community.social.assertMayInteract(author, 'community');
+    community.assertMayPublish(author);
     const answered = answeredId ? this.find(author, answeredId) : null;
     if (answered && (answered.post !== post || answered.deleted)) {
       throw new Failure('NOT_FOUND', 'No such comment.');

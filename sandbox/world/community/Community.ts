@@ -109,8 +109,13 @@ export class Community {
     return post;
   }
 
-  publish(author: string, body: NewPost): Post {
+  assertMayPublish(author: string): void {
     this.social.assertMayInteract(author, 'community');
+    this.world.trust.assertAllowed(author, 'publishAllowed');
+  }
+
+  publish(author: string, body: NewPost): Post {
+    this.assertMayPublish(author);
     const assets = this.social.uploads.attach(author, body.media_ids, 'post_image');
     const post = this.plant({
       author,

@@ -51,12 +51,14 @@ test('every word and sentence passes the checks of the app', () => {
 test('every lesson of the catalog can be read, until its course is withdrawn', async () => {
   const { call } = backend;
   const { items } = (await call(`${CONTENT}/courses`, undefined, { as: null })).data;
-  expect(items).toHaveLength(12);
+  expect(items).toHaveLength(13);
   const item = z.object({ material: material.nullish() });
   const lesson = z.object({ sections: z.array(z.object({ items: z.array(item).min(1) })) });
   for (const { id } of items) {
     const lessons = lessonsOf((await call(`${CONTENT}/courses/${id}/structure`)).data);
-    const paths = lessons.map((one) => `${CONTENT}/lessons/${one.id}/content`);
+    const paths = lessons
+      .filter((one) => !backend.sandbox.world.content.courses.lesson(one.id).lesson.forbidden)
+      .map((one) => `${CONTENT}/lessons/${one.id}/content`);
     for (const path of paths) lesson.parse((await call(`${path}?courseId=${id}`)).data);
     await call('/__sandbox/content/withdraw-course', { course: id });
     for (const path of paths) expect((await call(path)).code).toBe('NOT_FOUND');

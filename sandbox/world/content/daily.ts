@@ -33,6 +33,7 @@ export class DailySentences {
     if (this.emptyDays.has(date)) return undefined;
     const rota = this.materials
       .ofType(`${language}_sentence`)
+      .filter(({ topic }) => topic !== null)
       .filter(({ audio, parts }) => audio === 'available' && parts.length >= FEWEST_WORDS);
     return rota[((Date.parse(date) / DAY) * STRIDE) % rota.length];
   }

@@ -1,16 +1,6 @@
+import type { MaterialType } from '../../../src/learning/data/material';
 import type { Learnable } from '../people';
 import { idOf, type Revised } from './ids';
-
-export type MaterialType =
-  | 'lo_letter'
-  | 'lo_syllable'
-  | 'lo_word'
-  | 'lo_sentence'
-  | 'zh_hanzi'
-  | 'zh_word'
-  | 'zh_sentence'
-  | 'zh_pinyin_element'
-  | 'zh_syllable';
 
 export interface Part {
   /** As written inside the whole. */

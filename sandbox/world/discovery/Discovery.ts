@@ -2,7 +2,7 @@
 // it for having been seen or followed: the deck keeps its place by counting.
 import { randomUUID } from 'node:crypto';
 import type { DiscoveryBody, DiscoveryPage } from '../../../src/social/api/discoveryRecords';
-import { Failure } from '../../answers';
+import { Failure, invalid } from '../../answers';
 import type { Profile } from '../social/profile';
 import type { Social } from '../social/Social';
 import type { World } from '../world';
@@ -24,8 +24,6 @@ export interface Impression {
   viewer: string;
   profileId: string;
 }
-
-const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
 
 export class Discovery {
   readonly wishes: Wishes;

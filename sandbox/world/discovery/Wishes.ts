@@ -3,7 +3,7 @@ import type {
   SocialPreferences,
   SocialPreferencesRecord,
 } from '../../../src/social/api/discoveryRecords';
-import { Failure } from '../../answers';
+import { Failure, invalid } from '../../answers';
 import type { Social } from '../social/Social';
 
 export interface StoredSettings {
@@ -19,8 +19,6 @@ const ANYBODY: SocialPreferencesRecord = {
   countries: [],
   goals: [],
 };
-
-const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
 
 function assertVersion(stored: { version: number }, expected: number): void {
   if (stored.version !== expected) throw new Failure('STALE_VERSION_CONFLICT', 'It has changed.');

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { SocialProfileInput } from '../../../src/social/api/profileInput';
 import type { ProfileAction, ProfileStatus } from '../../../src/social/api/profileRecords';
-import { Failure } from '../../answers';
+import { Failure, invalid } from '../../answers';
 import { interestOf, templateOf } from './catalog';
 import { type Entry, live, newProfile, type Profile } from './profile';
 import type { Social } from './Social';
@@ -15,8 +15,6 @@ const MOVES: Record<ProfileAction, { from: ProfileStatus[]; to: ProfileStatus }>
   close: { from: ['draft', 'active', 'paused'], to: 'closed' },
   reopen: { from: ['closed'], to: 'draft' },
 };
-
-const invalid = (message: string) => new Failure('VALIDATION_ERROR', message);
 
 /** Which profile a write changes, and the version that the phone last saw of it. */
 export interface Edit {

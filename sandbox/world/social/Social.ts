@@ -46,7 +46,10 @@ export class Social {
   private readonly restricted = new Set<string>();
   private readonly onlineUntil = new Map<string, number | null>();
 
-  constructor(world: World, { clock }: Ground) {
+  constructor(
+    private readonly world: World,
+    { clock }: Ground,
+  ) {
     this.clock = clock;
     this.accounts = world.accounts;
     plantSamples(this, world.people);
@@ -63,7 +66,9 @@ export class Social {
     const status = profile?.status ?? 'draft';
     const isComplete = profile && completeness(profile, this.policy, this.clock.now()).isComplete;
     const isBarred =
-      this.restricted.has(accountId) || this.accounts.byId(accountId)?.status !== 'active';
+      this.restricted.has(accountId) ||
+      !this.world.trust.capabilities(accountId).accountAllowed ||
+      this.accounts.byId(accountId)?.status !== 'active';
     const reasons = [
       ...(isComplete ? [] : ['profile_incomplete']),
       ...(status === 'draft' ? ['profile_unpublished'] : []),

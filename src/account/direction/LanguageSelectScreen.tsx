@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
 import { useI18n } from '../../core/i18n/context';
-import { feedbackStore } from '../../design/feedback/feedbackStore';
+import { onArrival } from '../../design/feedback/onArrival';
 import { toast } from '../../design/feedback/toast';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
@@ -35,7 +35,7 @@ export function LanguageSelectScreen() {
     try {
       const switched = await action.run(() => service.switchLearningLanguage(chosen));
       if (switched && navigation.isFocused()) {
-        tellOnNextScreen(copy.switched);
+        onArrival(() => toast.success(copy.switched));
         leave();
       }
     } catch {
@@ -59,12 +59,4 @@ export function LanguageSelectScreen() {
       onCancel={leave}
     />
   );
-}
-
-/** Leaving a screen takes its messages away, so this one waits for the screen that comes next. */
-function tellOnNextScreen(message: string): void {
-  const stop = feedbackStore.subscribeScope(() => {
-    stop();
-    toast.success(message);
-  });
 }

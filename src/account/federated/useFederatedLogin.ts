@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useLayoutEffect, useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { useStore } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { loginDevice } from '../../startup/device/deviceIdentity';
 import type { Language } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
@@ -14,10 +15,7 @@ export function useFederatedLogin(
   busyElsewhere: boolean,
   credentials = socialCredentials,
 ) {
-  const latest = useRef({ language, busyElsewhere });
-  useLayoutEffect(() => {
-    latest.current = { language, busyElsewhere };
-  });
+  const latest = useLatest({ language, busyElsewhere });
   const login = useMemo(
     () =>
       createFederatedLogin({

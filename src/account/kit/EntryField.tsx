@@ -10,10 +10,8 @@ import {
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 
 type Glyph = ComponentType<{ size?: number; color?: ColorValue }>;
@@ -52,17 +50,12 @@ export function EntryField({
 }: EntryFieldProps) {
   const { lang } = useI18n();
   const { colors } = useTheme();
-  const fontScale = useFontScale();
   const [focused, setFocused] = useState(false);
   const palette = colors.semantic.stitchLogin;
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: value || placeholder || label,
     isLao: lang === 'lo',
     inputStyle: TYPED[lang],
-    allowed: true,
-    maximum: 0,
-    fontScale,
-    scale: androidScaledTextStyle,
   });
   return (
     <View style={styles.block}>

@@ -7,8 +7,9 @@ import Megaphone from 'lucide-react-native/icons/megaphone';
 import Palette from 'lucide-react-native/icons/palette';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import ShieldUser from 'lucide-react-native/icons/shield-user';
-import { memo, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import {
   type RootNavigation,
@@ -40,10 +41,7 @@ const SIGN_OUT_FAILED = { zh: '退出失败，请重试', lo: 'ບໍ່ສາ�
 
 export function LearningSettingsScreen() {
   const navigation = useSocialNavigation();
-  const current = useRef(navigation);
-  useLayoutEffect(() => {
-    current.current = navigation;
-  });
+  const current = useLatest(navigation);
   // The list is large, and may be drawn before it is shown: no change of navigation redraws it.
   const callbacks = useMemo(
     () => ({

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import {
   AppChoiceChip,
   AppLayoutSection,
@@ -194,7 +194,7 @@ function ChipGroup() {
           <AppChoiceChip
             key={tag}
             label={tag}
-            isLao={holdsLao(tag)}
+            isLao={hasLao(tag)}
             removeLabel={text(`移除${tag}`, `ລຶບ ${tag}`)}
             onRemove={() => setTags((before) => before.filter((other) => other !== tag))}
             testID={`form-tag-${tag}`}

@@ -3,8 +3,6 @@ import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
-import { useFontScale } from '../../design/typography/useFontScale';
 import { dismissKeyboard } from '../../platform/keyboard';
 import {
   AppLayoutSection,
@@ -16,7 +14,7 @@ import {
   MaterialSymbol,
 } from '../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { FormList } from '../pickers/FormList';
 
@@ -180,14 +178,10 @@ function SearchBar({ announce }: Pick<TopBarSamplesProps, 'announce'>) {
   const { inactive, selected } = useTheme().colors.semantic.navigation;
   const [query, setQuery] = useState('');
   const prompt = text('搜索内容', 'ຄົ້ນຫາເນື້ອຫາ');
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: query || prompt,
     isLao,
     inputStyle: {},
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <AppTopAppBar

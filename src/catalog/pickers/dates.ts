@@ -1,3 +1,5 @@
+import { twoDigits } from '../../core/i18n/twoDigits';
+
 // Calendar days travel as texts such as "2024-03-07", which sort by date. They are days of the
 // phone's own calendar: `new Date('2024-03-07')` would be midnight in London.
 
@@ -20,9 +22,8 @@ export interface DateBounds {
 export const sequence = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
 
-const two = (value: number) => String(value).padStart(2, '0');
 const join = (year: number, month: number, day: number): DateString =>
-  `${year}-${two(month)}-${two(day)}`;
+  `${year}-${twoDigits(month)}-${twoDigits(day)}`;
 
 export const dateString = (date: Date): DateString =>
   join(date.getFullYear(), date.getMonth() + 1, date.getDate());

@@ -1,9 +1,8 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { Platform, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { useFontScale } from '../../design/typography/useFontScale';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import { usePalettes } from '../conversation/usePalettes';
 import { wordsFor } from '../conversation/words';
 import { LONGEST_DRAFT, type useCaret } from './useCaret';
@@ -34,14 +33,10 @@ export function ComposerField(props: ComposerFieldProps) {
   const [measured, setMeasured] = useState(0);
 
   const placeholder = question ? text('输入简短问题…', 'ພິມຄຳຖາມສັ້ນ…') : copy.placeholder;
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: value || placeholder,
     isLao: lao,
     inputStyle: { fontSize: question ? 15 : dating ? 14 : 13, lineHeight: 20, letterSpacing: 0 },
-    allowed: true,
-    maximum: 0,
-    fontScale,
-    scale: androidScaledTextStyle,
   });
   const line = (typed.scaled && typed.style.lineHeight) || typed.lineHeight * fontScale;
   const tall = value !== '' && measured > line * 1.5;

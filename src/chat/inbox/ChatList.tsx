@@ -1,12 +1,6 @@
-import {
-  type ReactElement,
-  useCallback,
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactElement, useCallback, useEffect, useRef, useState } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, type ViewToken } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
 import { ConversationRow, ROW_HEIGHT } from './ConversationRow';
 import { createListPosition } from './listPosition';
@@ -38,10 +32,7 @@ export function ChatList({
 }) {
   const { conversations, searchQuery } = view;
   const list = useRef<FlatList<ConversationRowView>>(null);
-  const latest = useRef(onAction);
-  useLayoutEffect(() => {
-    latest.current = onAction;
-  });
+  const latest = useLatest(onAction);
   const send = useCallback<OnChatsAction>((action) => latest.current(action), []);
 
   const [start] = useState(() => ({

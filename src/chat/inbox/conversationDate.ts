@@ -1,12 +1,11 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { twoDigits } from '../../core/i18n/twoDigits';
 import { parseIsoDateTime } from '../../ui/dateTime';
 
 const WEEKDAYS = {
   zh: ['周日', '周一', '周二', '周三', '周四', '周五', '周六'],
   lo: ['ວັນອາທິດ', 'ວັນຈັນ', 'ວັນອັງຄານ', 'ວັນພຸດ', 'ວັນພະຫັດ', 'ວັນສຸກ', 'ວັນເສົາ'],
 };
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** When a conversation was last active, in the phone's time zone: the nearer, the more exact. */
 export function conversationDate(

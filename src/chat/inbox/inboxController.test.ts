@@ -74,13 +74,21 @@ test('a failed pin keeps the sheet open; two presses are one write; none leaves 
   });
 });
 
-test('a chat that was started twice opens once, and not at all for a page that has closed', async () => {
+test('a chat that was started twice opens once, and not at all after a cancel or a close', async () => {
   const { controller } = await setUp();
+  controller.showDialog(true);
   await controller.loadContacts();
   const [contact = { user_id: '', display_name: '' }] = controller.getSnapshot().contacts;
   expect(await Promise.all([controller.startChat(contact), controller.startChat(contact)])).toEqual(
     [expect.any(String), null],
   );
+
+  controller.showDialog(true);
+  const cancelled = controller.startChat(contact);
+  controller.showDialog(false);
+  expect(await cancelled).toBeNull();
+
+  controller.showDialog(true);
   const late = controller.startChat(contact);
   controller.dispose();
   expect(await late).toBeNull();

@@ -115,8 +115,10 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
       isStarting = true;
       try {
         const { conversation_id } = await api.direct(contact.user_id);
+        // A tab never closes: after a cancel the chat would spring open over whatever came next.
+        const isWanted = isOpen() && getSnapshot().dialogOpen;
         update({ dialogOpen: false });
-        return isOpen() ? conversation_id : null;
+        return isWanted ? conversation_id : null;
       } catch {
         update({ writeFailed: true });
         return null;

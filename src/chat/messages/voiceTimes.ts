@@ -1,7 +1,9 @@
+import { twoDigits } from '../../core/i18n/twoDigits';
+
 /** "1:05" */
 export function voiceDuration(milliseconds: number): string {
   const seconds = Math.floor(milliseconds / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+  return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
 
 /** "65″"; the shortest message still counts one second. */

@@ -48,8 +48,10 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
   const ownAvatar = useOwnChatAvatar(dateApplicationId ? null : account);
   const [firstGeneration] = useState(generation);
   const [viewed, setViewed] = useState<Viewed | null>(null);
-  // The snapshot goes when something was taken back, which may be this very picture.
-  if (viewed && !snapshot) setViewed(null);
+  // The snapshot goes when something was taken back, which may be this very picture. A recall whose
+  // publication was missed shows only in the next snapshot.
+  const viewedNow = snapshot?.messages.find((one) => one.message_id === viewed?.message);
+  if (viewed && (!snapshot || viewedNow?.status === 'recalled')) setViewed(null);
 
   const hintHolds = initialPeer?.accountId === account && generation === firstGeneration;
   const hint = hintHolds ? initialPeer : undefined;

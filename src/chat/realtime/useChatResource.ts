@@ -1,7 +1,8 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useReadVisibility } from '../../core/query';
 import { useStore } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { useCanSend } from '../../startup/auth/useAccountScope';
 import { chatPersistence } from '../sync/chatPersistence';
 import { type Versioned, VersionedResource } from '../sync/VersionedResource';
@@ -31,10 +32,7 @@ export function useChatResource<Value extends Versioned>(
   const isShared = key === 'list' && persist && inbox?.account === account;
 
   const [reader] = useState(() => ({}));
-  const latestLoad = useRef(load);
-  useLayoutEffect(() => {
-    latestLoad.current = load;
-  });
+  const latestLoad = useLatest(load);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `mayRead` is only the first value.
   const resource = useMemo(() => {

@@ -1,7 +1,8 @@
 import X from 'lucide-react-native/icons/x';
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { Text } from '../../social/kit/Text';
@@ -32,10 +33,7 @@ export function CommentSheetFrame({ onClose, children }: CommentSheetFrameProps)
     dismissKeyboard();
     onClose();
   }
-  const latestClose = useRef(close);
-  useLayoutEffect(() => {
-    latestClose.current = close;
-  });
+  const latestClose = useLatest(close);
   const [drag] = useState(() => {
     // The gesture's distance starts again when it is taken.
     let taken = 0;

@@ -71,7 +71,7 @@ function CommunityHome() {
   const error = capabilities.error ?? feed.error;
   const isEmpty = feed.items.length === 0;
   const awaitsRecovery = isEmpty && isAppError(error) && error.isRetryable;
-  // A read that is asked for before the session is confirmed fails, and would hide the stored posts.
+  // A read that is asked for before the session is confirmed fails, and would stop the paging.
   const canRead = useCanSend();
   const isVisible = useReadVisibility();
 

@@ -1,5 +1,6 @@
-import { use, useEffect, useLayoutEffect, useRef } from 'react';
+import { use, useEffect } from 'react';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { pickImages } from '../../platform/imagePicker';
 import { photoLibrary } from '../../platform/photoLibrary';
@@ -15,10 +16,7 @@ export function useLibraryBrowser(
   request: Omit<LibraryPorts, 'library' | 'takePhoto'>,
   active: boolean,
 ) {
-  const select = useRef(request.select);
-  useLayoutEffect(() => {
-    select.current = request.select;
-  });
+  const select = useLatest(request.select);
   const [state, browser] = useController(
     () =>
       new LibraryBrowser({

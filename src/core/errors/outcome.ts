@@ -6,6 +6,10 @@ export function isOutcomeUnknown(failure: unknown): boolean {
   return !isAppError(failure) || failure.isRetryable || failure.kind === 'unknown';
 }
 
+/** What was asked for is not there, or no longer. */
+export const isNotFound = (failure: unknown): boolean =>
+  isAppError(failure) && failure.kind === 'not_found';
+
 /** What the server adds to a refusal. Some answers wrap it in an `error`, some do not. */
 export function failureDetails(failure: unknown): Readonly<Record<string, unknown>> {
   const body = isAppError(failure) ? failure.details : null;

@@ -240,6 +240,17 @@ describe('sessions', () => {
     session.leave();
   });
 
+  test('a long body is not sent when its session ends while it is written', async () => {
+    const session = signIn();
+    answer(ok);
+    setTimeout(() => {
+      session.generation += 1;
+    }, 0);
+    await failureOf({ method: 'POST', body: { base64: 'A'.repeat(2_000_000) } });
+    expect(received).toEqual([]);
+    session.leave();
+  });
+
   test('without a token nothing is renewed', async () => {
     const session = signIn({ accessTokenProvider: () => null });
     answer(refused('UNAUTHENTICATED'));

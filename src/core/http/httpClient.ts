@@ -18,10 +18,16 @@ import {
   type ResponseEnvelope,
 } from './envelope';
 import { lowerCaseHeaders, normalizeHttpError } from './failures';
+import { holdsLongText, jsonPieces } from './jsonPieces';
 import { beginTransfer, jsonBytes } from './preloadRuntime';
 import { buildQueryString, type QueryValue } from './queryString';
 import { createRequestId, REQUEST_ID_HEADER } from './requestId';
-import { sendRequest, TransportError, type TransportResponse } from './transport';
+import {
+  sendRequest,
+  TransportError,
+  type TransportRequest,
+  type TransportResponse,
+} from './transport';
 
 export const DEFAULT_TIMEOUT_MS = 15000;
 
@@ -185,7 +191,11 @@ async function exchange(
   options: HttpRequestOptions,
 ): Promise<TransportResponse> {
   const { body, signal = null } = options;
-  const content = body === undefined || body === null ? null : JSON.stringify(body);
+  let content: TransportRequest['body'] = null;
+  if (holdsLongText(body)) {
+    content = await jsonPieces(body);
+    assertCurrentSession(session);
+  } else if (body !== undefined && body !== null) content = JSON.stringify(body);
   const headers = {
     Accept: 'application/json',
     'Content-Type': 'application/json',

@@ -14,7 +14,8 @@ export function connectTestBackend(
   process.env.EXPO_PUBLIC_API_URL = baseUrl;
   const restoreTransport = replaceTransport(async (request) => {
     const response = await withinLimits(request, async () => {
-      const { method, url, headers, body } = request;
+      const { method, url, headers } = request;
+      const body = request.body === null ? null : [request.body].flat().join('');
       return backend(new Request(url, { method, headers: { ...headers }, body }));
     });
     return {

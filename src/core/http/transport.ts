@@ -1,11 +1,14 @@
 // Carries one request to the network. XMLHttpRequest is the one interface that the phone and the
 // browser share and that offers a time limit, cancelling, progress and raw bytes.
 
+import { joinBody } from '../../platform/requestBody';
+
 export interface TransportRequest {
   readonly method: 'GET' | 'POST';
   readonly url: string;
   readonly headers: Readonly<Record<string, string>>;
-  readonly body: string | null;
+  /** A long body comes in pieces. */
+  readonly body: string | readonly string[] | null;
   readonly timeoutMs: number;
   readonly signal: AbortSignal | null;
   readonly rawBytes: boolean;
@@ -97,7 +100,13 @@ function sendByXhr(request: TransportRequest): Promise<TransportResponse> {
     xhr.onerror = () =>
       fail(timeoutMs > 0 && Date.now() - startedAt >= timeoutMs ? 'timeout' : 'unreachable');
     signal?.addEventListener('abort', cancel);
-    xhr.send(request.body);
+    const { body } = request;
+    if (body === null || typeof body === 'string') xhr.send(body);
+    else {
+      joinBody(body)
+        .then((whole) => signal?.aborted || xhr.send(whole))
+        .catch(() => fail('unreachable'));
+    }
   });
 }
 

@@ -1,6 +1,7 @@
 // Dates for people, in both languages. The names stand here because not every engine knows Lao
 // ones; the engine is asked for one thing only: the calendar fields in another time zone.
 import type { LanguageCode } from './languageProfile';
+import { twoDigits } from './twoDigits';
 
 /** An instant: a Date or milliseconds since 1970. */
 export type Moment = Date | number;
@@ -111,8 +112,7 @@ const formatter =
     return fields ? write(fields, lang) : NO_TIME;
   };
 
-const two = (value: number) => String(value).padStart(2, '0');
-const clock = ({ hour, minute }: CalendarFields) => `${two(hour)}:${two(minute)}`;
+const clock = ({ hour, minute }: CalendarFields) => `${twoDigits(hour)}:${twoDigits(minute)}`;
 const weekdayOf = (weekday: number, lang: LanguageCode, length: 'long' | 'short') =>
   `${WEEKDAY_PREFIX[lang][length]}${WEEKDAYS[lang][weekday]}`;
 
@@ -137,8 +137,8 @@ export const formatMonthDay = formatter(({ month, day }, lang) =>
 /** 05/01, 09:05 · 01/05 09:05 */
 export const formatMonthDayTime = formatter((fields, lang) =>
   lang === 'lo'
-    ? `${two(fields.day)}/${two(fields.month)}, ${clock(fields)}`
-    : `${two(fields.month)}/${two(fields.day)} ${clock(fields)}`,
+    ? `${twoDigits(fields.day)}/${twoDigits(fields.month)}, ${clock(fields)}`
+    : `${twoDigits(fields.month)}/${twoDigits(fields.day)} ${clock(fields)}`,
 );
 
 /** 5/1/2026, 09:05 · 2026/1/5 09:05 */

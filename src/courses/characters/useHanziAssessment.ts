@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useController } from '../../core/state/useController';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useAccount } from '../../startup/auth/useAccountScope';
@@ -10,9 +11,13 @@ export function useHanziAssessment(
 ): HanziAssessmentHandle {
   const scope = useLearningScope();
   const account = useAccount();
-  const [state, { reload, save }] = useController(
+  const [state, { getSnapshot, reload, save }] = useController(
     () => createHanziMarks(scope, courseId && account ? { courseId, lessonId, revisionId } : null),
     [scope.key, courseId, lessonId, revisionId],
   );
+  // A call that failed with the token's renewal.
+  useEffect(() => {
+    if (scope.authenticated && getSnapshot().error) void reload();
+  }, [scope.authenticated, getSnapshot, reload]);
   return { ...state, reload, save };
 }

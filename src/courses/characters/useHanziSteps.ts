@@ -42,7 +42,7 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
   const restore = useEffectEvent(() => {
     const place = resumedPlace(model, progress.resumePosition);
     if (place === 'review') openReview();
-    else chooseCard(place);
+    else if (place !== index) chooseCard(place);
     change({ restored: true });
   });
   useEffect(() => {

@@ -2,6 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { twoDigits } from '../../core/i18n/twoDigits';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { CurriculumPicture } from '../../learning/content/CurriculumPicture';
@@ -10,7 +11,6 @@ import { AppPressable, AppSafeAreaView, AppScrollView, AppTopAppBar } from '../.
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { LessonText } from '../material/LessonText';
-import { twoDigits } from '../material/lessonOrder';
 import { Panel } from '../material/Panel';
 import { ProgressBar } from '../progress/ProgressBar';
 import {

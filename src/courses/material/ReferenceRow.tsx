@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { twoDigits } from '../../core/i18n/twoDigits';
 import { useText } from '../../core/i18n/useText';
 import { PlaybackContent, playbackLabel } from '../../design/playback';
 import type { PlaybackDisplayState } from '../../design/playback/playbackState';
@@ -10,7 +11,6 @@ import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
 import { type CardProps, cardTestID, Hint, PlayFailure } from './cardParts';
 import { LessonText } from './LessonText';
 import { materialCopy } from './lessonLabels';
-import { twoDigits } from './lessonOrder';
 import { pronunciationOf, referenceMeaning } from './materialWords';
 import { Panel } from './Panel';
 import { pronouncing, stateOf } from './playProps';

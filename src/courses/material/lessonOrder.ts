@@ -10,5 +10,3 @@ export const itemKeyOf = (section: LessonSection, item: LessonItem): string =>
 
 export const isMaterialItem = (item: LessonItem): item is ContentItem =>
   item.type === 'content' || item.type === 'letter';
-
-export const twoDigits = (number: number): string => String(number).padStart(2, '0');

@@ -99,7 +99,7 @@ export function createAttempt(deps: AttemptDependencies) {
     const { questions } = definition;
     const open = questions.findIndex(({ id }) => !answerTo(result, id));
     const fallback = deps.whenAllAnswered === 'last' ? Math.max(0, questions.length - 1) : 0;
-    store.update({ definition, index: open < 0 ? fallback : open });
+    store.update({ definition, index: open < 0 ? fallback : open, recoveryOffered: false });
     take(result);
   };
 
@@ -124,6 +124,13 @@ export function createAttempt(deps: AttemptDependencies) {
     activate(): void {
       store.set(UNTOUCHED);
       if (account !== null || deps.restoresAsGuest) void run(restore, { recoveryOffered: true });
+    },
+
+    /** The session is back: an attempt that could not be read without it need not be given up. */
+    async restoreIfFailed(): Promise<void> {
+      const { definition, recoveryOffered } = store.getSnapshot();
+      if (definition || !recoveryOffered) return;
+      await run(restore, { recoveryOffered: true });
     },
 
     start: () => run(start),

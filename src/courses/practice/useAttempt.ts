@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useController } from '../../core/state/useController';
 import { secureStorage } from '../../core/storage';
 import { useLearningScope } from '../../learning/data/useLearningScope';
@@ -16,7 +17,7 @@ export function useAttempt(exercise: ExerciseProps, manner: AttemptManner) {
   const { exerciseId, revisionId, lessonId, courseId } = exercise;
   const scope = useLearningScope();
   const account = useAccount();
-  return useController(
+  const [state, attempt] = useController(
     () =>
       createAttempt({
         ...manner,
@@ -28,4 +29,8 @@ export function useAttempt(exercise: ExerciseProps, manner: AttemptManner) {
       }),
     [scope.key, exerciseId, revisionId, lessonId, courseId],
   );
+  useEffect(() => {
+    if (scope.authenticated) void attempt.restoreIfFailed();
+  }, [attempt, scope.authenticated]);
+  return [state, attempt] as const;
 }

@@ -47,3 +47,22 @@ test('the restored anchor is reported until a drag, and a removed view holds not
     ['a', false],
   ]);
 });
+
+test('a footer that grows does not take the end back, as scrolling does', () => {
+  const position = jest.fn();
+  const place = createReadingPlace<Box>({
+    handle: () => ({ ready: true, resumePosition: null, position }),
+    measure: (view, _root, found) => found(view.top, 1000),
+    scrollTo() {},
+  });
+  const view = { top: 0 };
+  place.registry.root.current = view;
+  place.registry.anchors.set('s:a', { sectionId: 's', itemId: 'a', view, y: 0, height: 0 });
+  place.resized({ viewport: 580, content: 1000 });
+  jest.runAllTimers();
+  place.scrolled({ y: 400, viewport: 580, content: 1000 });
+  position.mockClear();
+  for (const viewport of [600, 580]) place.resized({ viewport });
+  place.scrolled({ y: 390, viewport: 580, content: 1000 });
+  expect(position.mock.calls.map(([, , reachedEnd]) => reachedEnd)).toEqual([true, true, false]);
+});

@@ -81,6 +81,9 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
   const metrics: ScrollMetrics = { y: 0, viewport: 0, content: 0 };
   let restored = false;
   let pinned: string | null = null;
+  // Only scrolling takes the end back. The line that shows while a position is saved pushes it out
+  // of sight, and reporting that would save positions for ever.
+  let reachedEnd = false;
   let frame: number | null = null;
   let latestPass = 0;
 
@@ -151,7 +154,7 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     const anchor =
       (pinned === null ? undefined : anchors.get(pinned)) ??
       visibleProgressAnchor([...anchors.values()], y);
-    const reachedEnd = content > 0 && viewport > 0 && y + viewport >= content - END_TOLERANCE;
+    reachedEnd ||= content > 0 && viewport > 0 && y + viewport >= content - END_TOLERANCE;
     if (anchor) progress.position(anchor.sectionId, anchor.itemId, reachedEnd);
   }
 
@@ -169,6 +172,7 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
       stop();
       restored = false;
       pinned = null;
+      reachedEnd = false;
       if (handle()?.ready) registry.schedule();
     },
 
@@ -180,6 +184,7 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     },
 
     scrolled(now: ScrollMetrics): void {
+      if (now.y !== metrics.y) reachedEnd = false;
       Object.assign(metrics, now);
       report();
     },

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import type {
   LayoutChangeEvent,
   NativeScrollEvent,
@@ -6,6 +6,7 @@ import type {
   ScrollView,
   View,
 } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { createReadingPlace, type ReaderProgressHandle, type ScrollMetrics } from './readingPlace';
 
 export type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
@@ -23,10 +24,7 @@ export function useReaderProgress(
   scroll: RefObject<Pick<ScrollView, 'scrollTo'> | null>,
   progress: ReaderProgressHandle | null | undefined,
 ) {
-  const latest = useRef(progress);
-  useLayoutEffect(() => {
-    latest.current = progress;
-  });
+  const latest = useLatest(progress);
 
   const [{ place, reader }] = useState(() => {
     const place = createReadingPlace<View>({

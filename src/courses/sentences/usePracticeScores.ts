@@ -50,8 +50,9 @@ export function usePracticeScores(model: SentenceLessonModel) {
   const account = useAccount();
   const [results, scores] = useController(() => createScores(scope, account), [scope.key]);
   useEffect(() => {
+    if (!scope.authenticated) return;
     const items = model.practice.flatMap((section) => section.items);
     void scores.readMissing(items.filter((item) => item.type === 'exercise'));
-  }, [scores, model]);
+  }, [scores, model, scope.authenticated]);
   return { results, onResult: scores.record };
 }

@@ -75,7 +75,8 @@ function DiscoveryTabContent({ requested }: { readonly requested: DiscoverySecti
               glyph="filter"
               testID="discovery-filter"
               aria-label={text('筛选设置', 'ຕົວກອງ')}
-              disabled={!allowed}
+              // Until meet-ups are open, their section has no filters to show.
+              disabled={!allowed || shown === 'dates'}
               onPress={openFilters}
             />
           </>

@@ -1,6 +1,5 @@
-import { PartnerEmptyState } from '../../discovery/session/PartnerEmptyState';
-import { openConfiguredTab } from '../../navigation/entries/openTabs';
-import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useTabReady } from '../../navigation/readiness/useTabReady';
+import { UnavailableNotice } from '../../navigation/routes/UnavailableTab';
 
 export interface MeetingsPaneProps {
   readonly active: boolean;
@@ -9,14 +8,9 @@ export interface MeetingsPaneProps {
   readonly onCloseFilters: () => void;
 }
 
-/** The place of the meetings list in the discover tab; the list comes with the meet-ups. */
-export function MeetingsPane({ onOpenFilters }: MeetingsPaneProps) {
-  const navigation = useSocialNavigation();
-  return (
-    <PartnerEmptyState
-      kind="meetings"
-      onFilters={onOpenFilters}
-      onLater={() => openConfiguredTab(navigation, 'community')}
-    />
-  );
+/** The place of the meetings list in the discover tab. Meet-ups are not open yet, and it says so. */
+export function MeetingsPane({ active }: MeetingsPaneProps) {
+  // Whoever prepares the tabs waits until the shown section can be used.
+  useTabReady('dates', true, active);
+  return <UnavailableNotice />;
 }

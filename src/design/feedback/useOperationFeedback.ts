@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useLatest } from '../../core/state/useLatest';
 import { useLoadingDelay } from '../playback/useLoadingDelay';
 
 const SLOW_MS = 8000;
@@ -18,10 +19,7 @@ export function useOperationFeedback(loading = false): OperationFeedback {
   const [slow, setSlow] = useState(false);
   // The flags that `run` asks: a second press of the same moment comes before any render.
   const inFlight = useRef(false);
-  const isLoading = useRef(loading);
-  useLayoutEffect(() => {
-    isLoading.current = loading;
-  }, [loading]);
+  const isLoading = useLatest(loading);
 
   const busy = loading || running;
   const showIndicator = useLoadingDelay(busy);

@@ -9,6 +9,7 @@ import { explanationPalettes } from './palettes/explanation';
 import { hanziPalettes } from './palettes/hanzi';
 import { learningPalettes } from './palettes/learning';
 import { profilePalettes } from './palettes/profile';
+import { readingPalettes } from './palettes/reading';
 import { sharedPalettes } from './palettes/shared';
 import { startupPalettes } from './palettes/startup';
 import { translationPalettes } from './palettes/translation';
@@ -49,5 +50,6 @@ export const COLOR_ROLES = {
     ...chatConversationPalettes,
     ...discoveryPalettes,
     ...profilePalettes,
+    ...readingPalettes,
   },
 } as const;

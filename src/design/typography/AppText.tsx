@@ -10,6 +10,7 @@ import { PressableText } from '../../platform/PressableText';
 import { CLAMPED_TEXT_SHOWS_NEXT_LINE, CLAMPED_TEXT_STYLE } from '../../platform/textClamp';
 import { useTheme } from '../theme/ThemeProvider';
 import { androidScaledTextStyle, controlTextInsets } from './fontScaling';
+import { hasLao } from './scripts';
 import { withInsets, withLaoInkRoom } from './textBox';
 import {
   ControlTextAlignmentContext,
@@ -17,7 +18,7 @@ import {
   TextTypefaceContext,
 } from './textContexts';
 import { plainText, type RunLook, scriptRuns } from './textRuns';
-import { holdsLao, resolveTextStyle, type TextLook } from './textStyle';
+import { resolveTextStyle, type TextLook } from './textStyle';
 import { useFontScale } from './useFontScale';
 
 export type AppTextProps = Omit<TextProps, 'allowFontScaling' | 'maxFontSizeMultiplier'> &
@@ -109,7 +110,7 @@ function ScriptAwareText({
     );
   };
   if (centred && measured.key === measureKey) final = withInsets(final, measured);
-  if (!scaling.nested && holdsLao(content)) {
+  if (!scaling.nested && hasLao(content)) {
     final = withLaoInkRoom(final, !CLAMPED_TEXT_SHOWS_NEXT_LINE || lines <= 1);
   }
   if (lines > 0 && CLAMPED_TEXT_STYLE) final = { ...CLAMPED_TEXT_STYLE, ...final };

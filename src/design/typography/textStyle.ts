@@ -1,12 +1,7 @@
 import type { TextStyle } from 'react-native';
 import type { ThemeColors } from '../theme/resolveThemeColors';
 import { TYPOGRAPHY, type TypographyVariant } from './namedStyles';
-import {
-  fontFamilyForScript,
-  hasLao as hasLaoLetter,
-  type TextScript,
-  textScriptRuns,
-} from './scripts';
+import { fontFamilyForScript, hasLao, type TextScript, textScriptRuns } from './scripts';
 import { type TextColorVariant, textColor } from './textColors';
 import type { TextScaling, TextTypeface } from './textContexts';
 import type { ScaledText } from './textMeasures';
@@ -70,8 +65,6 @@ const LAO_SIZES: Partial<Record<TypographyVariant, { fontSize: number; lineHeigh
   micro: { fontSize: 12, lineHeight: 18 },
 };
 
-export const holdsLao = hasLaoLetter;
-
 function roleStyle(role: TypographyRole, script: TextScript, look: TextLook): TextStyle {
   const style: TextStyle = resolveTypographyStyle(role, script);
   if (look.bold) style.fontWeight = '600';
@@ -98,7 +91,7 @@ export function resolveTextStyle(look: TextLook, situation: TextSituation): Reso
   const { content, own, colors, typeface, scaling, fontScale } = situation;
   const role = look.m3Role ?? (look.variant ? undefined : 'bodyLarge');
   const lead = textScriptRuns(content)[0]?.script ?? (look.isLao ? 'lo' : 'zh');
-  const hasLao = holdsLao(content);
+  const showsLao = hasLao(content);
 
   const style = role ? roleStyle(role, lead, look) : namedStyle(look.variant ?? 'body', look);
   if (look.center) style.textAlign = 'center';
@@ -114,7 +107,7 @@ export function resolveTextStyle(look: TextLook, situation: TextSituation): Reso
     own.fontFamily ?? face ?? fontFamilyForScript(look.isNum ? 'latin' : lead, fontWeight);
   // A face is its weight already. Asked for it again, Android takes the system's font instead.
   if (face) style.fontWeight = '400';
-  if (role && hasLao) {
+  if (role && showsLao) {
     style.lineHeight = textLineHeight(style.fontSize ?? 16, style.lineHeight ?? 24, true);
   }
 
@@ -125,7 +118,7 @@ export function resolveTextStyle(look: TextLook, situation: TextSituation): Reso
     : (style.letterSpacing ?? 0);
   if (scaled) {
     Object.assign(style, scaled);
-  } else if (hasLao && scaling.allowed && fontScale > 1) {
+  } else if (showsLao && scaling.allowed && fontScale > 1) {
     // Here the platform scales, and it lets a line height grow less than its letters. Lao marks
     // would be cut off; without a line height the font itself keeps the room they need.
     delete style.lineHeight;

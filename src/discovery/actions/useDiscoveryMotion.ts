@@ -1,8 +1,9 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
+import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { Animated, Easing } from 'react-native';
 import { useReadVisibilitySource } from '../../core/query';
 import { createStore } from '../../core/state/store';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { useInstanceId } from '../../design/feedback/instanceId';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { useDiscoveryChatTransition } from '../../social/transition/DiscoveryChatTransitionProvider';
@@ -77,10 +78,7 @@ export function useDiscoveryMotion({
       clear: transition.clear,
     },
   };
-  const latest = useRef(surroundings);
-  useLayoutEffect(() => {
-    latest.current = surroundings;
-  });
+  const latest = useLatest(surroundings);
 
   const [locked, motion] = useController(() => {
     const { values, pose } = createAnimatedPose();

@@ -1,5 +1,6 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { type GestureResponderHandlers, PanResponder } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import type { CardAction } from './cardMotion';
 import type { MotionScope } from './motionScope';
 import { claimsSwipe, swipeOutcome } from './swipe';
@@ -55,10 +56,7 @@ function createHandlers(now: () => SwipeInputs): GestureResponderHandlers {
 }
 
 export function useDiscoverySwipe(inputs: SwipeInputs): GestureResponderHandlers {
-  const latest = useRef(inputs);
-  useLayoutEffect(() => {
-    latest.current = inputs;
-  });
+  const latest = useLatest(inputs);
   const [handlers] = useState(() => createHandlers(() => latest.current));
   return handlers;
 }

@@ -45,7 +45,7 @@ export function PartnerLocationGate({
       {active && view.asks && (
         <View style={StyleSheet.absoluteFill}>
           <LocationRequest
-            view={handle ? view : { ...view, disabled: true }}
+            view={handle?.alive() ? view : { ...view, disabled: true }}
             issue={snapshot.issue}
             onEnable={() => void handle?.manager.enable()}
             onLeave={leave}

@@ -16,6 +16,7 @@ export function hasPartnerLocationAccess(snapshot: LocationSnapshot, moment = Da
 export function usePartnerLocationAccess() {
   const { value, snapshot } = useUserLocation();
   useRedrawAt(expiryOf(snapshot));
-  const allowed = value?.alive() === true && hasPartnerLocationAccess(snapshot);
+  // Not `alive()`: a session that is being restored keeps its handle, and with it the deck.
+  const allowed = value !== null && hasPartnerLocationAccess(snapshot);
   return { value, snapshot, allowed };
 }

@@ -1,6 +1,6 @@
-import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useLatest } from '../../core/state/useLatest';
 import { adjustableProps } from '../../ui/fields/adjustable';
 import { fractionOf, moveThumb } from '../../ui/fields/rangeSlider';
 import { AGE_LABELS, AGES } from './ages';
@@ -20,10 +20,7 @@ export function FilterAgeSlider(props: FilterAgeSliderProps) {
   const { min, max, tone, disabled = false } = props;
   const { pick } = useText();
   // A drag outlasts many drawings.
-  const latest = useRef(props);
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
   const ages = () => [latest.current.min, latest.current.max] as const;
 
   function setThumb(thumb: number, age: number): void {

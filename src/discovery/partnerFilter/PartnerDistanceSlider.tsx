@@ -1,5 +1,6 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { useSocialText } from '../../social/kit/useSocialText';
@@ -24,10 +25,7 @@ export function PartnerDistanceSlider(props: PartnerDistanceSliderProps) {
   const [dragging, setDragging] = useState(false);
   const [focused, setFocused] = useState(false);
   // A drag outlasts many drawings.
-  const latest = useRef(props);
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
 
   function set(kilometres: number): void {
     if (!latest.current.disabled) latest.current.onChange(snap(kilometres, DISTANCES));

@@ -1,5 +1,6 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { PanResponder, Pressable, StyleSheet, View, type ViewProps } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { mainTabShadow } from '../../ui/cards/mainTabSurface';
 import { pullsSideways } from '../../ui/fields/rangeSlider';
@@ -46,10 +47,7 @@ export function SliderTrack(props: SliderTrackProps) {
   } = props;
   const { line, accent, height } = useTone(tone);
   const track = useRef<View>(null);
-  const latest = useRef(props);
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
 
   const [{ tap, panHandlers }] = useState(() => {
     const gesture = createTrackGesture(

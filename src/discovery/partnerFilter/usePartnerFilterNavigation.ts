@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { LayoutChangeEvent, ScrollView, ScrollViewProps } from 'react-native';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 import { createSectionTabs, type FilterTab } from './sectionTabs';
 
@@ -8,10 +9,7 @@ import { createSectionTabs, type FilterTab } from './sectionTabs';
 export function usePartnerFilterNavigation(active: boolean) {
   const scrollRef = useRef<ScrollView>(null);
   const reduced = useReducedMotion() ?? true;
-  const isReduced = useRef(reduced);
-  useLayoutEffect(() => {
-    isReduced.current = reduced;
-  }, [reduced]);
+  const isReduced = useLatest(reduced);
 
   const [tab, tabs] = useController(
     () =>

@@ -6,13 +6,11 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
-import { useFontScale } from '../../design/typography/useFontScale';
 import type { PartnerRegion } from '../../social/api/discoveryRecords';
 import type { DatePlace } from '../../social/dates/dateSchemas';
 import { Button } from '../../social/kit/Button';
 import { Text } from '../../social/kit/Text';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DateFilterMap } from './DateFilterMap';
@@ -174,14 +172,10 @@ function SearchField({ testID, words, value, onChange }: SearchFieldProps) {
   const { pick, isLao } = useText();
   const colors = useTheme().colors.semantic.dateFilter;
   const placeholder = pick(words.placeholder);
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: value || placeholder,
     isLao,
     inputStyle: { fontSize: 15, lineHeight: 22 },
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <View style={styles.field}>

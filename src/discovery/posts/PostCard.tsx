@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { SocialPostRecord } from '../../social/api/postRecords';
+import type { SocialRelationshipRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
 import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
@@ -42,11 +43,34 @@ export interface PostCardProps {
 /** One post, wherever posts are listed. */
 export const PostCard = memo(function PostCard(props: PostCardProps) {
   const facts = use(PostOwnerFactsContext);
-  return facts ? <PostCardBody {...props} facts={facts} /> : <LonePostCard {...props} />;
+  return facts ? <RelatedPostCard {...props} facts={facts} /> : <LonePostCard {...props} />;
 });
 
 function LonePostCard(props: PostCardProps) {
-  return <PostCardBody {...props} facts={useOwnerFacts().facts} />;
+  return <RelatedPostCard {...props} facts={useOwnerFacts().facts} />;
+}
+
+interface RelatedPostCardProps extends PostCardProps {
+  readonly facts: PostOwnerFacts;
+}
+
+/** A read is drawn again whenever its row's load scope changes; the card is spared that. */
+function RelatedPostCard(props: RelatedPostCardProps) {
+  const authorId = props.post.author?.id ?? '';
+  const viewerId = props.facts.me?.profile?.id;
+  const { data, error } = useSocialQuery(
+    ['relationship', authorId],
+    (signal) => socialApi.relationship(authorId, signal),
+    Boolean(viewerId && authorId) && viewerId !== authorId,
+    false,
+    DATA_AND_ERROR,
+  );
+  return <PostCardBody {...props} relationship={data} relationshipError={error} />;
+}
+
+interface PostCardBodyProps extends RelatedPostCardProps {
+  readonly relationship: SocialRelationshipRecord | undefined;
+  readonly relationshipError: Error | null;
 }
 
 const PostCardBody = memo(function PostCardBody({
@@ -57,7 +81,9 @@ const PostCardBody = memo(function PostCardBody({
   detail = false,
   onDeleted,
   facts,
-}: PostCardProps & { readonly facts: PostOwnerFacts }) {
+  relationship,
+  relationshipError,
+}: PostCardBodyProps) {
   const t = useSocialText();
   const { mainTabs } = useTheme().colors.semantic;
   const navigation = useSocialNavigation();
@@ -68,17 +94,9 @@ const PostCardBody = memo(function PostCardBody({
 
   const { id: postId, author } = post;
   const authorId = author?.id ?? '';
-  const viewerId = facts.me?.profile?.id;
-  const isOwn = viewerId === authorId;
+  const isOwn = facts.me?.profile?.id === authorId;
   const isCommunity = presentation === 'community';
 
-  const relationship = useSocialQuery(
-    ['relationship', authorId],
-    (signal) => socialApi.relationship(authorId, signal),
-    Boolean(viewerId && authorId) && !isOwn,
-    false,
-    DATA_AND_ERROR,
-  );
   const like = useSocialOperation(`like:${postId}`, (liked: boolean, key) =>
     socialApi.like(postId, liked, key),
   );
@@ -95,12 +113,12 @@ const PostCardBody = memo(function PostCardBody({
     mayInteract(facts) ? act() : setWaiting(source);
 
   function followControl() {
-    if (presentation === 'partner' || !relationship.data || relationship.data.blocked_by_me) {
+    if (presentation === 'partner' || !relationship || relationship.blocked_by_me) {
       return null;
     }
-    const { following } = relationship.data;
+    const { following } = relationship;
     const control = {
-      disabled: facts.capability?.follow !== true || Boolean(relationship.error),
+      disabled: facts.capability?.follow !== true || Boolean(relationshipError),
       loading: relation.isPending,
       onPress: gated('follow', () => relation.mutate(following ? 'unfollow' : 'follow')),
     };
@@ -149,7 +167,7 @@ const PostCardBody = memo(function PostCardBody({
         </>
       )}
       <ErrorNotice operation error={like.error ?? removal.error ?? relation.error} />
-      <ErrorNotice error={relationship.error} />
+      <ErrorNotice error={relationshipError} />
       {menuOpen !== undefined && (
         <Dialog open={menuOpen} title={t('动态操作', 'ຕົວເລືອກໂພສ')} close={() => setMenuOpen(false)}>
           {isOwn ? (

@@ -1,6 +1,7 @@
-import { memo, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, type ViewToken } from 'react-native';
 import { useQueryClient } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { DiscoveryFilters } from '../../social/api/discoveryRecords';
@@ -93,10 +94,7 @@ function Rows({ run, active }: { readonly run: Run; readonly active: boolean }) 
   const [refreshing, setRefreshing] = useState(false);
 
   // A list keeps the first handler that it is given.
-  const latest = useRef(run);
-  useLayoutEffect(() => {
-    latest.current = run;
-  });
+  const latest = useLatest(run);
   const onViewable = useCallback((news: { viewableItems: Tokens; changed: Tokens }) => {
     const ids = news.viewableItems.map(({ item }) => item.id);
     setViewableIds(ids);

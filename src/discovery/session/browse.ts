@@ -4,6 +4,8 @@ import { createStore } from '../../core/state/store';
 
 export interface DiscoveryBrowseState {
   readonly index: number;
+  /** The ids of the person at `index` and of the one behind, as far as they were seen. */
+  readonly inView: readonly string[];
   /** The text of the settings or filters that `index` holds for. */
   readonly scope: string | null;
   /** The counts of loaded pages whose next page is being read. */
@@ -15,19 +17,22 @@ export type Browse = ReturnType<typeof createBrowse>;
 export function createBrowse() {
   const { getSnapshot, subscribe, update } = createStore<DiscoveryBrowseState>({
     index: 0,
+    inView: [],
     scope: null,
     prefetchedPages: new Set(),
   });
-  const restart = () => update({ index: 0, prefetchedPages: new Set() });
+  const restart = () => update({ index: 0, inView: [], prefetchedPages: new Set() });
 
   return {
     getSnapshot,
     subscribe,
     restart,
-    advance: () => update({ index: getSnapshot().index + 1 }),
+    advance: () => update({ index: getSnapshot().index + 1, inView: [] }),
+    standAt: (index: number, inView: readonly string[]) => update({ index, inView }),
 
     enter(scope: string): void {
-      if (scope !== getSnapshot().scope) update({ scope, index: 0, prefetchedPages: new Set() });
+      if (scope === getSnapshot().scope) return;
+      update({ scope, index: 0, inView: [], prefetchedPages: new Set() });
     },
 
     /**
@@ -48,8 +53,18 @@ export function createBrowse() {
   };
 }
 
-/** Another scope begins at its first person from its very first drawing. */
-export const indexIn = (
-  { index, scope }: DiscoveryBrowseState,
+/**
+ * Another scope begins at its first person from its very first drawing. Within a scope the people
+ * count before the index: pages restored at a cold start lack those who were passed, and a reset of
+ * the pages brings them back. While `searchesOn`, the place of people not yet found is past the end.
+ */
+export function indexIn(
+  { index, scope, inView }: DiscoveryBrowseState,
   scopeText: string | null,
-): number => (scopeText !== null && scopeText !== scope ? 0 : index);
+  people: readonly { readonly id: string }[],
+  searchesOn: boolean,
+): number {
+  if (scopeText !== null && scopeText !== scope) return 0;
+  const found = inView.map((id) => people.findIndex((person) => person.id === id));
+  return found.find((at) => at >= 0) ?? (searchesOn && found.length > 0 ? people.length : index);
+}

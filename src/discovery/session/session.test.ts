@@ -6,8 +6,23 @@ test('a place in the deck holds only for its settings', () => {
   browse.enter('anybody');
   browse.advance();
   browse.enter('anybody');
-  const places = ['anybody', null, 'women'].map((scope) => indexIn(browse.getSnapshot(), scope));
+  const places = ['anybody', null, 'women'].map((scope) =>
+    indexIn(browse.getSnapshot(), scope, [], false),
+  );
   expect(places).toEqual([1, 1, 0]);
+});
+
+test.each([
+  ['the passed people are back', 'abcdef', false, 4],
+  ['the person was blocked', 'abcdf', false, 4],
+  ['they are on a later page', 'abc', true, 3],
+  ['they are nowhere', 'abc', false, 1],
+])('the place in a deck that was read anew, when %s', (_case, ids, searchesOn, index) => {
+  const browse = createBrowse();
+  browse.enter('anybody');
+  browse.standAt(1, ['e', 'f']);
+  const people = [...ids].map((id) => ({ id }));
+  expect(indexIn(browse.getSnapshot(), 'anybody', people, searchesOn)).toBe(index);
 });
 
 test('a page is read once at a time, and again after a cancelled read or a reset', async () => {

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useSta
 import { useStore } from '../../core/state/useController';
 import { useTabReady } from '../../navigation/readiness/useTabReady';
 import type { PartnerSettingsRecord } from '../../social/api/discoveryRecords';
+import { useCanSend } from '../../startup/auth/useAccountScope';
 import { startupCache } from '../../startup/snapshot/startupCache';
 import { type Browse, indexIn } from './browse';
 import { EXPOSURE_MS } from './impressions';
@@ -11,6 +12,8 @@ import { useRecommendations } from './useRecommendations';
 
 /** The next page is asked for when so many people are left, the one on the screen included. */
 const READ_AHEAD = 2;
+/** After a reset, so many pages are read to find the person who was on the screen. */
+const SEARCHED_PAGES = 5;
 
 export interface PartnerRead {
   readonly record: PartnerSettingsRecord | undefined;
@@ -24,20 +27,25 @@ export function useDeck(browse: Browse, partner: PartnerRead, active: boolean, e
 
   const scopeText = partner.record ? JSON.stringify(partner.record) : null;
   const position = useStore(browse);
-  const index = indexIn(position, scopeText);
+  const pageCount = pages.data?.pages.length ?? 0;
+  const hasMore = pages.hasNextPage && !pages.error;
+  const index = indexIn(position, scopeText, pages.items, hasMore && pageCount < SEARCHED_PAGES);
   useLayoutEffect(() => {
     if (scopeText !== null) browse.enter(scopeText);
   }, [browse, scopeText]);
 
   const candidate = pages.items[index];
   const current = useCandidateProfile(candidate);
-  const next = useCandidateProfile(pages.items[index + 1]);
+  const behind = pages.items[index + 1];
+  const next = useCandidateProfile(behind);
+  useLayoutEffect(() => {
+    if (candidate) browse.standAt(index, behind ? [candidate.id, behind.id] : [candidate.id]);
+  }, [browse, index, candidate, behind]);
 
-  const pageCount = pages.data?.pages.length ?? 0;
-  const hasMore = pages.hasNextPage && !pages.error;
   const runsLow = index >= pages.items.length - READ_AHEAD;
-  const needsPage =
-    visible && enabled && hasMore && runsLow && !position.prefetchedPages.has(pageCount);
+  // Asked for while the session is being restored, the page would fail and take the deck with it.
+  const mayRead = useCanSend() && visible && enabled;
+  const needsPage = mayRead && hasMore && runsLow && !position.prefetchedPages.has(pageCount);
   const { fetchNextPage } = pages;
   useEffect(() => {
     if (needsPage) void browse.readAhead(pageCount, () => fetchNextPage({ cancelRefetch: false }));

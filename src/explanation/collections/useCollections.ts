@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import {
   useInfiniteQuery,
   useQuery,
@@ -7,6 +7,7 @@ import {
   useRefreshOnReturn,
 } from '../../core/query';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { isLinkExpired } from '../../learning/data/audioLink';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
@@ -92,11 +93,14 @@ export function useCollections(scope: LearningScope, api: CollectionApi, first: 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes ends the sound.
   useEffect(() => player.release, [player, visible, section, filter, search.text, search.isOpen]);
 
+  // A translation's address does not say when it runs out: the retry needs a fresh one.
+  const renewAddresses = useEffectEvent(refresh);
+  useEffect(() => {
+    if (playback.state === 'error') void renewAddresses();
+  }, [playback.state]);
+
   // The rows get actions that never change, so that a keystroke does not draw them again.
-  const latest = useRef({ refresh, search });
-  useLayoutEffect(() => {
-    latest.current = { refresh, search };
-  });
+  const latest = useLatest({ refresh, search });
   const actions = useMemo(
     () => ({
       remove: (item: CollectionItem, exit: () => Promise<void>) =>

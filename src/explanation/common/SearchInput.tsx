@@ -1,10 +1,8 @@
 import type { Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 
 interface SearchInputProps extends TextInputProps {
   readonly value: string;
@@ -17,7 +15,7 @@ interface SearchInputProps extends TextInputProps {
 /** One line to search by; its frame is the caller's. */
 export function SearchInput({ label, isLao, style, ...input }: SearchInputProps) {
   const { colors } = useTheme();
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: input.value || label,
     isLao,
     inputStyle: {
@@ -25,10 +23,6 @@ export function SearchInput({ label, isLao, style, ...input }: SearchInputProps)
       lineHeight: isLao ? 28 : 24,
       fontFamily: isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh,
     },
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <TextInput

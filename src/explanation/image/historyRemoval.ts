@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { createScopedAction } from '../../core/async/scopedAction';
-import { isAppError } from '../../core/errors/appError';
+import { isNotFound } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import { createStore } from '../../core/state/store';
 import { imageKeys } from './imageRecords';
@@ -18,7 +18,7 @@ async function removeOne(id: string): Promise<void> {
   try {
     await api.remove(id);
   } catch (failure) {
-    if (!isAppError(failure) || failure.kind !== 'not_found') throw failure;
+    if (!isNotFound(failure)) throw failure;
   }
 }
 

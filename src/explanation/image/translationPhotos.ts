@@ -1,28 +1,14 @@
 import { ForbiddenError, ValidationError } from '../../core/errors/appError';
-import { bytesToBase64, imageContentType } from '../../core/images/imageUpload';
+import { imageContentType } from '../../core/images/imageUpload';
 import { createLogger } from '../../core/logging/logger';
 import { sha256OfBytes } from '../../platform/crypto';
 import { files } from '../../platform/files';
 import { type PickerSource, pickImages, requestPickerPermission } from '../../platform/imagePicker';
-import { createUrgentPace } from '../../startup/storage/pace';
 import type { ImageTranslationLimits, PickedTranslationImage } from './imageRecords';
-
-/** A multiple of three bytes, so that the pieces of Base64 join without padding. */
-const SLICE = 3 * 8192;
 
 const log = createLogger('imageTranslation');
 const unusable = (reason: string) =>
   new ValidationError('Cannot use this image', { details: { reason } });
-
-async function encode(bytes: Uint8Array): Promise<string> {
-  const pace = createUrgentPace();
-  const pieces: string[] = [];
-  for (let at = 0; at < bytes.length; at += SLICE) {
-    pieces.push(bytesToBase64(bytes.subarray(at, at + SLICE)));
-    await pace();
-  }
-  return pieces.join('');
-}
 
 export async function readTranslationImage(
   uri: string,
@@ -42,7 +28,7 @@ export async function readTranslationImage(
   }
   if (!(width > 0 && height > 0)) throw unusable('image_invalid');
   const image_sha256 = await sha256OfBytes(bytes as Uint8Array<ArrayBuffer>);
-  const base64 = await encode(bytes);
+  const base64 = await files.readBase64(uri);
   return { uri, width, height, content_type, image_sha256, base64, byte_length: bytes.length };
 }
 

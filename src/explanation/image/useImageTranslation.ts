@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { isAppError } from '../../core/errors/appError';
+import { isNotFound } from '../../core/errors/outcome';
 import { imageAudioPending, imageJobActive } from '../../core/images/imageUpload';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
@@ -13,8 +13,6 @@ const JOB_POLL_MS = 2000;
 const RECORD_POLL_MS = 2500;
 
 const photos = { pick: pickTranslationImage, read: readTranslationImage, discard: discardPhoto };
-
-const isGone = (error: unknown) => isAppError(error) && error.kind === 'not_found';
 
 const isChanging = (job: ImageTranslationJob | undefined) =>
   !!job && (imageJobActive(job) || (job.status === 'succeeded' && imageAudioPending(job)));
@@ -51,7 +49,7 @@ export function useImageTranslation(options: ImageFlowOptions) {
     refetchInterval: ({ state: { data } }) => !!data && imageAudioPending(data) && RECORD_POLL_MS,
   });
 
-  const gone = isGone(job.error) || isGone(record.error);
+  const gone = isNotFound(job.error) || isNotFound(record.error);
   const result = gone ? undefined : record.data;
   const hasResult = result !== undefined;
   useEffect(() => {

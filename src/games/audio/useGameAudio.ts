@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { usePlaybackController } from '../../core/audio';
 import { useReadVisibility } from '../../core/query';
 import { useStore } from '../../core/state/useController';
-import { useLatest } from '../kit/useLatest';
+import { useLatest } from '../../core/state/useLatest';
 import { createClipPlayer, type GameAudioResolver } from './clipPlayer';
 import { forgetGameAudio } from './gameAudioClaim';
 import type { GamePlayer, GamePlayerPorts } from './gamePlayer';

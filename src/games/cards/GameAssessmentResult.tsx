@@ -42,7 +42,7 @@ export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHisto
         <AppButton
           title={text('重新挑战整套测验', 'ເຮັດບົດທົດສອບທັງໝົດອີກຄັ້ງ')}
           isLao={isLao}
-          disabled={busy}
+          disabled={busy || Boolean(attempt.replacementAttemptId)}
           onPress={onRestart}
         />
       </GameCard>

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useQuery } from '../../core/query';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import type { RootNavigation } from '../../navigation/entries/useSocialNavigation';
 import { AppPage } from '../../ui/layout/AppPage';
@@ -10,7 +11,6 @@ import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi } from '../api/learningGamesApi';
 import { ArgonProvider } from '../kit/ArgonProvider';
 import type { GameRead } from '../kit/GameStates';
-import { useLatest } from '../kit/useLatest';
 import {
   type CourseUnitRow,
   courseUnitRows,

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useQueryClient } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { toast } from '../../design/feedback/toast';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -10,7 +11,6 @@ import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi, PROTOCOL_VERSION } from '../api/learningGamesApi';
 import { useGameWrite } from '../api/useGameWrite';
 import { useGameText } from '../kit/useGameText';
-import { useLatest } from '../kit/useLatest';
 import { gameSoundEffects } from '../sounds/gameSounds';
 import { isAsking, type LessonRoute, lessonReadiness } from './journeyRules';
 import { skippedToast } from './journeyTexts';

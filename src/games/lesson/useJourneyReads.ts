@@ -57,9 +57,8 @@ export function useJourneyReads(
   useEffect(() => {
     if (held) forgetContent();
   }, [held]);
-  useEffect(() => {
-    if (!visible) setAdopted(undefined);
-  }, [visible]);
+  // Also an answer that arrives while the screen is hidden: kept, it would prevent the read on return.
+  if (adopted && !visible) setAdopted(undefined);
 
   /** A replayed answer or a slow read may be older than what is known by now. */
   function remember(answer: GameAttempt) {

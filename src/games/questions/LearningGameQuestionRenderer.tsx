@@ -1,12 +1,12 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import type { GameAnswer, GameQuestion } from '../api/questionRecords';
 import { ArgonReveal } from '../kit/ArgonReveal';
 import { AText } from '../kit/AText';
 import { gameRendererCopy } from '../kit/gameRendererCopy';
 import { layout, useCoursePalette } from '../kit/look';
 import { GameBadge } from '../kit/surfaces';
-import { useLatest } from '../kit/useLatest';
 import { AssessmentPairs } from './choosing/AssessmentPairs';
 import { ChoiceQuestion } from './choosing/ChoiceQuestion';
 import { PairQuestion } from './choosing/PairQuestion';

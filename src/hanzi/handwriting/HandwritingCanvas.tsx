@@ -4,7 +4,8 @@ import { Svg } from 'react-native-svg';
 import { createStore, type Observable } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { DRAG_SURFACE, PASSIVE_LAYER } from '../views/dragSurface';
+import { DRAG_SURFACE } from '../../ui/zoom/touchSurfaces';
+import { PASSIVE_LAYER } from '../views/passiveLayer';
 import { INK_BOX, InkDrawing, InkLine } from './InkDrawing';
 import { extendStroke, INK_SIZE, type InkStroke } from './ink';
 

@@ -12,6 +12,7 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import type { RootParams } from '../../navigation/routes/params';
 import { hanziHandwriting, hanziRecognition } from '../../platform/hanziRecognition';
 import { pickImages, requestPickerPermission } from '../../platform/imagePicker';
+import { releasePickerCopy } from '../../platform/releasePickerCopy';
 import { AppText } from '../../ui';
 import { DictionaryPage, PageColumn } from '../views/DictionaryPage';
 import { HanziText } from '../views/HanziText';
@@ -23,7 +24,6 @@ import { PhotoPanels } from './PhotoPanels';
 import { photoCopy } from './photoCopy';
 import { createPhotoSearch } from './photoSearch';
 import { RecognitionCard } from './RecognitionCard';
-import { releasePickerCopy } from './releasePickerCopy';
 
 const ports = hanziRecognition && {
   native: hanziRecognition,

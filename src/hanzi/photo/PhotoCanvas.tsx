@@ -3,7 +3,7 @@ import Maximize from 'lucide-react-native/icons/maximize';
 import ScanText from 'lucide-react-native/icons/scan-text';
 import ZoomIn from 'lucide-react-native/icons/zoom-in';
 import ZoomOut from 'lucide-react-native/icons/zoom-out';
-import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
   Pressable,
@@ -13,12 +13,14 @@ import {
 } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { RecognizedSymbol } from '../../platform/recogniser/recogniserTypes';
+import { DRAG_SURFACE } from '../../ui/zoom/touchSurfaces';
 import { touchSample } from '../../ui/zoom/zoomGeometry';
 import { isHanzi } from '../letters/hanLetters';
-import { DRAG_SURFACE, PASSIVE_LAYER } from '../views/dragSurface';
 import { HanziText } from '../views/HanziText';
+import { PASSIVE_LAYER } from '../views/passiveLayer';
 import { CropLayer } from './CropLayer';
 import { type CanvasInputs, type CanvasView, createCanvasView, MAX_ZOOM } from './canvasView';
 import { fitImage, type PhotoTransform, screenRect } from './cropGeometry';
@@ -82,10 +84,7 @@ export function PhotoCanvas(props: PhotoCanvasProps) {
   const palette = useTheme().colors.semantic.hanziPhoto;
   const { pick } = useText();
   const viewport = useRef<View>(null);
-  const latest = useRef(props);
-  useLayoutEffect(() => {
-    latest.current = props;
-  });
+  const latest = useLatest(props);
   const [{ size, zoom, pan, framing, draft }, view] = useController(
     () => createCanvasView(() => latest.current),
     [],

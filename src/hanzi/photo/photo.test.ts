@@ -1,9 +1,9 @@
 import { later, settle } from '../../learning/data/testing';
 import type { PhotoRect } from '../../platform/recogniser/recogniserTypes';
+import { releasePickerCopy } from '../../platform/releasePickerCopy';
 import { createCanvasView } from './canvasView';
 import { adjustCrop, constrainPan, defaultCrop, selectionRect } from './cropGeometry';
 import { createPhotoSearch } from './photoSearch';
-import { releasePickerCopy } from './releasePickerCopy';
 
 const rect = ([x = 0, y = 0, width = 0, height = 0]: readonly number[]) => ({
   x,

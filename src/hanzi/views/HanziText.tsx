@@ -1,7 +1,7 @@
 import type { TextStyle } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { AppTextProps } from '../../design/typography/AppText';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { AppText } from '../../ui';
 
 export interface HanziTextProps extends Omit<AppTextProps, 'children'> {
@@ -21,7 +21,7 @@ export function HanziText({
   ...props
 }: HanziTextProps) {
   const { text } = useTheme().colors.semantic.hanziDictionary;
-  const isLao = holdsLao(children);
+  const isLao = hasLao(children);
   const lineHeight = Math.round(size * (isLao ? 1.7 : 1.45));
   return (
     <AppText

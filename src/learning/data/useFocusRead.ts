@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { useCallback } from 'react';
 import { skipFocusRead, useQueryClient } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
 
 /** For a read that draws its screen again only when its result or its activity changes. */
 export const RESULT_CHANGES: ('data' | 'error' | 'status' | 'fetchStatus')[] = [
@@ -17,10 +18,7 @@ export function useFocusRead(
   enabled: boolean,
 ): void {
   const client = useQueryClient();
-  const latest = useRef({ queryKey, refetch });
-  useLayoutEffect(() => {
-    latest.current = { queryKey, refetch };
-  });
+  const latest = useLatest({ queryKey, refetch });
   useFocusEffect(
     useCallback(() => {
       const read = latest.current;

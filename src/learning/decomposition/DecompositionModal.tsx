@@ -1,9 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { isNetworkReadError, isReadWaiting } from '../../core/network/readErrors';
 import { useQuery } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
 import { LearningSkeleton } from '../content/LearningSkeleton';
@@ -84,11 +85,8 @@ export function DecompositionModal({ target, onClose, onRefreshSource }: Decompo
 
 /** The sheet also ends with its account and with its screen's focus. */
 function useLeaveOnce(onClose: () => void, enabled: boolean): () => void {
-  const latest = useRef(onClose);
+  const latest = useLatest(onClose);
   const told = useRef(false);
-  useLayoutEffect(() => {
-    latest.current = onClose;
-  });
   const leave = useCallback(() => {
     if (told.current) return;
     told.current = true;

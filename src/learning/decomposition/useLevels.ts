@@ -1,5 +1,6 @@
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useState } from 'react';
 import { useAudioPlayback } from '../../core/audio/useAudioPlayback';
+import { useLatest } from '../../core/state/useLatest';
 import { playbackOf } from '../data/audioLink';
 import type { DecompositionMaterial, DecompositionNode } from './decompositionTree';
 import { soundState, soundStep } from './sheetSound';
@@ -25,10 +26,7 @@ export function useLevels(tree: DecompositionNode | undefined, onRefresh: () => 
   const [playingKey, setPlayingKey] = useState<string | null>(null);
 
   // A single tap acts a moment later, and must find the player as it is by then.
-  const latest = useRef({ player, playingKey });
-  useLayoutEffect(() => {
-    latest.current = { player, playingKey };
-  });
+  const latest = useLatest({ player, playingKey });
 
   const releasePlayer = player.release;
   const release = useCallback(() => {

@@ -8,9 +8,7 @@ import { isReadWaiting } from '../../core/network/readErrors';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { openConfiguredTab } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -18,7 +16,7 @@ import { dismissKeyboard } from '../../platform/keyboard';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { AppButton } from '../../ui/button/AppButton';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -152,14 +150,10 @@ function SearchField({ value, onChange }: { value: string; onChange: (text: stri
   const { lang } = useI18n();
   const copy = expressionCopy[lang];
   const fontFamily = lang === 'lo' ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh;
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: value || copy.placeholder,
     isLao: lang === 'lo',
     inputStyle: { fontFamily },
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <TextInput

@@ -1,5 +1,6 @@
 import { StackActions } from '@react-navigation/native';
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { useCallback } from 'react';
+import { useLatest } from '../../core/state/useLatest';
 import { type RootNavigation, useSocialNavigation } from '../entries/useSocialNavigation';
 import type { RootParams, RootRoute } from '../routes/params';
 
@@ -21,9 +22,6 @@ export function goBackOr(navigation: RootNavigation, fallback: BackFallback): vo
 /** Leads back; a screen that a link has opened, with nothing beneath it, leads to `fallback`. */
 export function useGoBack(fallback: BackFallback = 'MainTabs'): () => void {
   const navigation = useSocialNavigation();
-  const latest = useRef(fallback);
-  useLayoutEffect(() => {
-    latest.current = fallback;
-  });
+  const latest = useLatest(fallback);
   return useCallback(() => goBackOr(navigation, latest.current), [navigation]);
 }

@@ -18,6 +18,11 @@ const LEARNT = new Map<TabRoute, LanguageCode>([
 
 const TITLE = { zh: '暂未开放', lo: 'ຍັງບໍ່ເປີດໃຊ້' };
 
+/** Stands in a tab, or in a section of one, whose content is not open yet. */
+export function UnavailableNotice() {
+  return <StateView kind="empty" title={TITLE[useI18n().lang]} />;
+}
+
 function UnavailableTab({ route }: { readonly route: TabRoute }) {
   const { lang } = useI18n();
   // Whoever prepares the tabs waits until each of them can be used.
@@ -28,7 +33,7 @@ function UnavailableTab({ route }: { readonly route: TabRoute }) {
   return (
     <ScreenContainer>
       <AppTopAppBar variant="tab" title={title} />
-      <StateView kind="empty" title={TITLE[lang]} />
+      <UnavailableNotice />
     </ScreenContainer>
   );
 }

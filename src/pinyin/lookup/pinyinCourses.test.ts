@@ -24,13 +24,13 @@ test('the course under way is featured, and one whose progress is unreadable is 
 describe('resuming', () => {
   const recentPosition = { lessonId: 'lesson', sectionId: 'section', itemId: null };
 
-  function resuming(answer: Partial<CourseResumePoint> | Error) {
+  function resuming(answer: Partial<CourseResumePoint> | Error | null) {
     const opened: string[] = [];
     const session = { generation: 1 };
     const control = createCourseResume({
       readPoint: async (courseId) => {
         if (answer instanceof Error) throw answer;
-        return { courseId, status: 'in_progress', ...answer };
+        return answer && { courseId, status: 'in_progress', ...answer };
       },
       getGeneration: () => session.generation,
       openCourse: (courseId) => opened.push(courseId),
@@ -43,6 +43,7 @@ describe('resuming', () => {
     [{ recentPosition }, ['lesson'], false],
     [{ recentPosition, status: 'completed' }, ['course'], false],
     [{}, ['course'], false],
+    [null, ['course'], false],
     [new Error('down'), [], true],
   ])('%j opens %j, once for two presses', async (answer, expected, failed) => {
     const { resume, opened, getSnapshot } = resuming(answer);

@@ -31,7 +31,8 @@ export const featuredOf = (entries: readonly CourseEntry[]): CourseEntry | undef
   entries.find(isUnderWay) ?? entries[0];
 
 export interface ResumePorts {
-  readonly readPoint: (courseId: string) => Promise<CourseResumePoint>;
+  /** Gives null where the session cannot be asked. */
+  readonly readPoint: (courseId: string) => Promise<CourseResumePoint | null>;
   readonly getGeneration: () => number;
   readonly openCourse: (courseId: string) => void;
   readonly openLesson: (courseId: string, lessonId: string) => void;
@@ -52,10 +53,10 @@ export function createCourseResume(ports: ResumePorts) {
     try {
       await action.run(async ({ isCurrent }) => {
         update({ busy: true, failed: false });
-        const { status, recentPosition } = await ports.readPoint(courseId);
+        const point = await ports.readPoint(courseId);
         if (!isCurrent()) return;
-        if (!recentPosition || status === 'completed') ports.openCourse(courseId);
-        else ports.openLesson(courseId, recentPosition.lessonId);
+        if (!point?.recentPosition || point.status === 'completed') ports.openCourse(courseId);
+        else ports.openLesson(courseId, point.recentPosition.lessonId);
       });
     } catch {
       update({ failed: true });

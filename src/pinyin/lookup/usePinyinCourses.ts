@@ -24,7 +24,8 @@ export function usePinyinCourses(enabled: boolean) {
   const [resuming, { resume, cancel }] = useController(
     () =>
       createCourseResume({
-        readPoint: courseProgressApi.resume,
+        readPoint: async (courseId) =>
+          scope.canSend() ? courseProgressApi.resume(courseId) : null,
         getGeneration: () => service.getGeneration(),
         openCourse,
         openLesson: (courseId, lessonId) =>

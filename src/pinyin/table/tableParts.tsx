@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { AppTextProps } from '../../design/typography/AppText';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppCard, AppText } from '../../ui';
 import { CARD_INSET } from './tableView';
@@ -19,7 +19,7 @@ interface TableTextProps extends Omit<AppTextProps, 'children'> {
 export function TableText({ size, ink = 'ink', style, children, ...props }: TableTextProps) {
   const color = useTablePalette()[ink];
   const fontSize = size * useFontScale();
-  const isLao = holdsLao(children);
+  const isLao = hasLao(children);
   const lineHeight = fontSize * (isLao ? 1.6 : 1.35);
   return (
     <AppText

@@ -2,19 +2,27 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { usePlaybackController } from '../../core/audio';
 import { useController } from '../../core/state/useController';
+import { type LearningScope, scoped } from '../../learning/data/learningScope';
+import { useLearningScope } from '../../learning/data/useLearningScope';
 import { onAppStateChange } from '../../platform/appState';
-import { useCanSend } from '../../startup/auth/useAccountScope';
 import { usePlaybackState } from '../usePlaybackState';
 import { createPinyinTable } from './pinyinTable';
 import { pinyinTableApi } from './pinyinTableApi';
+
+/** The table stays on screen while its session is restored; what is pressed meanwhile waits. */
+const apiOf = (scope: LearningScope): typeof pinyinTableApi => ({
+  finals: (signal) => scoped(scope, () => pinyinTableApi.finals(signal)),
+  detail: (contentId, signal) => scoped(scope, () => pinyinTableApi.detail(contentId, signal)),
+});
 
 /** The table starts over at each focus and for each scope, and is read again after any absence. */
 export function usePinyinTable(enabled: boolean, scopeKey: string) {
   const player = usePlaybackController({ releaseOnBackground: true });
   const audio = usePlaybackState(player);
-  const canSend = useCanSend();
+  const scope = useLearningScope();
+  const canSend = scope.authenticated;
   const [state, table] = useController(
-    () => createPinyinTable({ api: pinyinTableApi, player, now: Date.now }),
+    () => createPinyinTable({ api: apiOf(scope), player, now: Date.now }),
     [player, enabled, scopeKey],
   );
   useFocusEffect(

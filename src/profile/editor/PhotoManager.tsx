@@ -1,6 +1,8 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { socialImageUrl } from '../../core/images/socialImages';
+import { useLatest } from '../../core/state/useLatest';
 import { activeItems, moveItem } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
@@ -21,9 +23,14 @@ const MOST_PHOTOS = 6;
 
 type Write<Input> = Input & { readonly version: number };
 
+interface Attaching extends UploadedImage {
+  /** Of a write that may have been applied. Repeated with a newer one, it would be refused for good. */
+  readonly unansweredVersion?: number | undefined;
+}
+
 export function PhotoManager({ profile }: { readonly profile: SocialProfileRecord }) {
   const t = useSocialText();
-  const [attaching, setAttaching] = useState<UploadedImage | null>(null);
+  const [attaching, setAttaching] = useState<Attaching | null>(null);
   const add = useSocialOperation('photo-add', ({ asset, version }: Write<{ asset: string }>, key) =>
     socialApi.addPhoto(asset, version, key),
   );
@@ -40,10 +47,7 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
   const busy = operations.some(({ isPending }) => isPending);
 
   // An upload takes a while, and the profile may move on meanwhile.
-  const version = useRef(profile.version);
-  useLayoutEffect(() => {
-    version.current = profile.version;
-  });
+  const version = useLatest(profile.version);
 
   /** The failure of an earlier write says nothing once another has begun. */
   function begin<Result>(write: (version: number) => Result): Result | undefined {
@@ -51,11 +55,22 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
     return version.current === undefined ? undefined : write(version.current);
   }
 
-  function attach(image: UploadedImage): void {
+  function attach(image: Attaching): void {
     setAttaching(image);
-    begin((version) =>
-      add.mutate({ asset: image.assetId, version }, { onSuccess: () => setAttaching(null) }),
-    );
+    begin((latest) => {
+      const version = image.unansweredVersion ?? latest;
+      add.mutate(
+        { asset: image.assetId, version },
+        {
+          onSuccess: () => setAttaching(null),
+          onError: (failure) =>
+            setAttaching({
+              ...image,
+              unansweredVersion: isOutcomeUnknown(failure) ? version : undefined,
+            }),
+        },
+      );
+    });
   }
 
   const photos = byPosition(activeItems(profile.photos));

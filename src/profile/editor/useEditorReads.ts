@@ -1,19 +1,11 @@
 import { useState } from 'react';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { keepsContent } from '../../social/queries/socialKeys';
-import { type SocialQuery, useSocialQuery } from '../../social/queries/useSocialQuery';
+import { useHeldData } from '../../social/queries/useHeldData';
+import { useSocialQuery } from '../../social/queries/useSocialQuery';
 
 /** What an account without a profile edits. It has no version, so its first save creates one. */
 const BLANK_PROFILE: SocialProfileRecord = { id: '', display_name: '' };
-
-/** The last data stays while it is read again after a reset, or a form would lose its input. */
-function useHeld<Data>({ data, error }: SocialQuery<Data>): Data | undefined {
-  const [held, setHeld] = useState(data);
-  const current = data ?? (keepsContent(error) ? held : undefined);
-  if (current !== held) setHeld(current);
-  return current;
-}
 
 /** Counts the profiles that were edited. The one that a first save creates is no other. */
 function useProfileIdentity(id: string | undefined): number {
@@ -26,8 +18,8 @@ function useProfileIdentity(id: string | undefined): number {
 export function useEditorReads() {
   const meRead = useSocialQuery(['me'], socialApi.me);
   const catalogRead = useSocialQuery(['catalog'], socialApi.catalog);
-  const me = useHeld(meRead);
-  const catalog = useHeld(catalogRead);
+  const me = useHeldData(meRead);
+  const catalog = useHeldData(catalogRead);
   const profile = me && (me.profile ?? BLANK_PROFILE);
   return {
     profile,

@@ -8,6 +8,7 @@ import type { SocialCatalog } from '../../social/api/profileRecords';
 import { Choice } from '../../social/kit/choices';
 import { Field } from '../../social/kit/Field';
 import { education, goals, optionLabel } from '../../social/kit/options';
+import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import {
   originCountries,
@@ -16,7 +17,6 @@ import {
   profileFieldLabel,
 } from '../fields/profileFields';
 import { limitedBio, limitedName } from '../fields/typedLimits';
-import { ProfileTextInput } from '../sheets/ProfileTextInput';
 import { genderOptions, interestOptions } from './formOptions';
 import { editorSizes, ProfileEditorText } from './ProfileEditorText';
 import { SelectedTags } from './tags';
@@ -179,7 +179,7 @@ function FormInput(input: TextInputProps) {
   const { ink, muted } = useTheme().colors.semantic.stitchProfileEditor;
   const lineHeight = isLao ? 26 : 20;
   return (
-    <ProfileTextInput
+    <BareTextInput
       {...input}
       fontSize={isLao ? 16 : 14}
       lineHeight={lineHeight}

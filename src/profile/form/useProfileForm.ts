@@ -1,6 +1,6 @@
-import { useLayoutEffect, useRef } from 'react';
 import { useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import type { SocialMeRecord, SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { socialKey } from '../../social/queries/socialKeys';
@@ -34,10 +34,7 @@ export function useProfileForm(
       ? socialApi.patchProfile({ [field]: input[field] }, version, key)
       : socialApi.saveProfile(input, version, key),
   );
-  const latest = useRef({ profile, native, onChanged });
-  useLayoutEffect(() => {
-    latest.current = { profile, native, onChanged };
-  });
+  const latest = useLatest({ profile, native, onChanged });
 
   const [state, actions] = useController(
     () =>

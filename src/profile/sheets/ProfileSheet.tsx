@@ -1,7 +1,8 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { PanResponder, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
@@ -25,10 +26,7 @@ interface ProfileSheetProps {
 
 /** The sheet does not follow the finger; a long enough pull closes it. */
 function usePullToClose(close: () => void, busy: boolean) {
-  const latest = useRef({ close, busy });
-  useLayoutEffect(() => {
-    latest.current = { close, busy };
-  });
+  const latest = useLatest({ close, busy });
   const [pull] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponder: (_event, { dx, dy }) =>

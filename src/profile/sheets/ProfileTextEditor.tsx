@@ -7,12 +7,12 @@ import { PROFILE_LIMITS } from '../../social/api/profileInput';
 import { Text } from '../../social/kit/Text';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { characterCount } from '../../ui/fields/textField';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { limitedBio, limitedName } from '../fields/typedLimits';
-import { ProfileTextInput } from './ProfileTextInput';
 
 interface InputProps {
   readonly value: string;
@@ -116,7 +116,7 @@ function NameInput({ value, onChange }: InputProps) {
         {t('我的名字', 'ຊື່ຂອງຂ້ອຍ')}
       </Text>
       <View style={[styles.row, styles.underlined, { borderColor: palette.divider }]}>
-        <ProfileTextInput
+        <BareTextInput
           ref={input}
           testID="profile-nickname-input"
           accessibilityLabel={t('社交显示名', 'ຊື່ສັງຄົມ')}
@@ -165,7 +165,7 @@ function BioInput({ value, onChange }: InputProps) {
   const { text: t, isLao } = useText();
   const palette = useTheme().colors.semantic.profileBioEditor;
   return (
-    <ProfileTextInput
+    <BareTextInput
       multiline
       testID="profile-bio-input"
       accessibilityLabel={t('自我介绍', 'ແນະນຳຕົວ')}

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
 import {
   type NativeScrollEvent,
   type NativeSyntheticEvent,
@@ -7,6 +7,7 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
 import { ROW_SNAPS, WHEEL_SNAPS } from '../../ui/fields/AppNumberWheel';
@@ -73,10 +74,7 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
     onChange(part, chosen);
     show(chosen);
   }
-  const latestChoose = useRef(choose);
-  useLayoutEffect(() => {
-    latestChoose.current = choose;
-  });
+  const latestChoose = useLatest(choose);
   const press = useCallback((chosen: number) => latestChoose.current(chosen), []);
 
   const valueAt = ({ nativeEvent }: Scrolled) =>

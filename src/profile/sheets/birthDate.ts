@@ -1,3 +1,5 @@
+import { twoDigits } from '../../core/i18n/twoDigits';
+
 // All dates here are local calendar dates; months count from 1.
 
 export interface DateParts {
@@ -65,8 +67,6 @@ export function wheelRanges({ year, month }: DateParts, today: Date) {
     },
   };
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 export const dateText = ({ year, month, day }: DateParts) =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;

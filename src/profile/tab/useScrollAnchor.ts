@@ -1,6 +1,7 @@
 import { hashKey, type QueryKey } from '@tanstack/react-query';
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { startupCache } from '../../startup/snapshot/startupCache';
 import { createScrollAnchor } from './scrollAnchor';
 
@@ -20,10 +21,7 @@ export function useScrollAnchor(
   const scope = `${hashKey(key)}:${variant}`;
   const [restorable, setRestorable] = useState<string | null>(scope);
   if (restorable !== null && restorable !== scope) setRestorable(null);
-  const latest = useRef({ enabled, topInset });
-  useLayoutEffect(() => {
-    latest.current = { enabled, topInset };
-  });
+  const latest = useLatest({ enabled, topInset });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the scope stands for the key's value.
   const anchor = useMemo(

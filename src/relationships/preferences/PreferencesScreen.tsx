@@ -4,6 +4,7 @@ import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Busy } from '../../social/kit/listStates';
 import { Shell } from '../../social/kit/Shell';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useHeldData } from '../../social/queries/useHeldData';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
 import { PreferencesForm } from './PreferencesForm';
@@ -11,16 +12,25 @@ import { PreferencesForm } from './PreferencesForm';
 export function PreferencesScreen() {
   const t = useSocialText();
   const account = useSocialAccount();
-  const { data, error, isPending } = useSocialQuery(['preferences'], socialApi.preferences);
   return (
     // The window does not shrink for the keyboard.
     <KeyboardAvoidingView behavior="padding" style={styles.fill}>
       <Shell settingsBackground testID="social-preferences" title={t('发现偏好', 'ຕັ້ງຄ່າຄົ້ນພົບ')}>
-        <ErrorNotice error={error} />
-        {isPending && <Busy />}
-        {data && <PreferencesForm key={`${account}:${data.version}`} preferences={data} />}
+        <StoredPreferences key={account} />
       </Shell>
     </KeyboardAvoidingView>
+  );
+}
+
+function StoredPreferences() {
+  const read = useSocialQuery(['preferences'], socialApi.preferences);
+  const stored = useHeldData(read);
+  return (
+    <>
+      <ErrorNotice error={read.error} />
+      {read.isPending && !stored && <Busy />}
+      {stored && <PreferencesForm key={stored.version} preferences={stored} />}
+    </>
   );
 }
 

@@ -1,6 +1,6 @@
-import { useLayoutEffect, useRef } from 'react';
 import { useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
 import { onArrival } from '../../design/feedback/onArrival';
 import { toast } from '../../design/feedback/toast';
 import {
@@ -44,10 +44,7 @@ export function useProfileEditorCompletion(catalog: SocialCatalog | undefined) {
     source === 'profile'
       ? t('资料已保存', 'ບັນທຶກແລ້ວ')
       : t('资料已完善，请继续原操作', 'ໂປຣໄຟລ໌ຄົບແລ້ວ ກະລຸນາດຳເນີນຕໍ່');
-  const latest = useRef({ success, continuation });
-  useLayoutEffect(() => {
-    latest.current = { success, continuation };
-  });
+  const latest = useLatest({ success, continuation });
 
   const afresh = <Data,>(kind: string, read: (signal: AbortSignal) => Promise<Data>) =>
     cache.fetchQuery({

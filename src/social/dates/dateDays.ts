@@ -1,4 +1,5 @@
 import { type CalendarFields, calendarFields } from '../../core/i18n/formatDate';
+import { twoDigits } from '../../core/i18n/twoDigits';
 
 export const DAY_MS = 86_400_000;
 const QUARTER_HOUR_MS = 900_000;
@@ -8,8 +9,6 @@ const OFFSET_COUNT = 105;
 
 /** What stands for a time that cannot be written. */
 export const NO_TIME = '—';
-
-export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Null for a time that is none and for an unknown zone: the phone's own would show a wrong hour. */
 export function fieldsInZone(timestamp: number, timeZone: string): CalendarFields | null {

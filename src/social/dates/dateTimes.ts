@@ -1,7 +1,8 @@
 // A date's times are shown in its own zone, never in the phone's. They are written by hand, since
 // the locale data of the script engines differs. One bad time must not take a whole list down.
 import type { CalendarFields } from '../../core/i18n/formatDate';
-import { fieldsInZone, NO_TIME, twoDigits } from './dateDays';
+import { twoDigits } from '../../core/i18n/twoDigits';
+import { fieldsInZone, NO_TIME } from './dateDays';
 import type { DateListing } from './dateRecords';
 
 const CHINESE_WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];

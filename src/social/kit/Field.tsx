@@ -2,11 +2,9 @@ import type { Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
 import { characterCount } from '../../ui/fields/textField';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 import { Text } from './Text';
 
 const LAO_LETTERS = { fontFamily: FONT_FAMILIES.laoRegular, fontSize: 16, lineHeight: 26 };
@@ -22,14 +20,12 @@ export interface FieldProps extends TextInputProps {
 export function Field({ label, limit, style, ...input }: FieldProps) {
   const { colors } = useTheme();
   const { isLao } = useText();
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: input.value || input.placeholder || label,
     isLao,
     inputStyle: isLao ? LAO_LETTERS : CHINESE_LETTERS,
     allowed: input.allowFontScaling ?? true,
     maximum: input.maxFontSizeMultiplier ?? 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <View style={styles.field}>

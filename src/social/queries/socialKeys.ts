@@ -33,9 +33,17 @@ export const FRESH_READ = { staleTime: 0, gcTime: 0 } as const;
 
 export const isCachedKind = (tail: readonly unknown[]) => CACHED_KINDS.includes(tail[0]);
 
+/** A read was asked for while the session is being restored, and nothing was sent. */
+export class SessionNotReady extends Error {
+  constructor() {
+    super('Session verification required');
+  }
+}
+
 /** After a failure that passes, what was read before is still true; after any other it may not be. */
 export function keepsContent(error: unknown): boolean {
-  return !error || (isAppError(error) && (error.isRetryable || error.kind === 'rate_limit'));
+  if (!error || error instanceof SessionNotReady) return true;
+  return isAppError(error) && (error.isRetryable || error.kind === 'rate_limit');
 }
 
 export function nextSocialCursor({ pagination }: SocialPage<unknown>): string | undefined {

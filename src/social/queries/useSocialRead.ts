@@ -1,7 +1,7 @@
 import type { UseQueryOptions } from '@tanstack/react-query';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
 import { useSocialLoadScope } from './SocialLoadScope';
-import { CACHED_READ, FRESH_READ, isCachedKind, socialKey } from './socialKeys';
+import { CACHED_READ, FRESH_READ, isCachedKind, SessionNotReady, socialKey } from './socialKeys';
 
 /** What a caller may set in place of the options of its cache class. */
 export type SocialReadExtra = Pick<UseQueryOptions, 'notifyOnChangeProps' | 'gcTime'> & {
@@ -34,7 +34,7 @@ export function useSocialRead(
     },
     /** A manual refetch passes by `enabled`. */
     assertReady(): void {
-      if (!canSend()) throw new Error('Session verification required');
+      if (!canSend()) throw new SessionNotReady();
     },
   };
 }

@@ -1,4 +1,5 @@
-import { useLayoutEffect, useMemo, useRef } from 'react';
+import { useMemo } from 'react';
+import { useLatest } from '../../core/state/useLatest';
 import { presentationAccount } from '../presentation/navigationPresentation';
 import { useStartupReadOnly } from '../presentation/readOnly';
 import { useStartupSnapshot } from '../presentation/StartupProvider';
@@ -33,10 +34,7 @@ export function useAccountScope(): AccountScope {
   const account = useAccount();
   const generation = service.getGeneration();
   const readOnly = useStartupReadOnly();
-  const held = useRef(readOnly);
-  useLayoutEffect(() => {
-    held.current = readOnly;
-  }, [readOnly]);
+  const held = useLatest(readOnly);
 
   return useMemo(() => {
     const isCurrent = () =>

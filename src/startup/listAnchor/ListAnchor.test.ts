@@ -81,6 +81,28 @@ test('a list that is still drawing its rows after the last retry is tried again'
   expect(list.scrollToIndex).toHaveBeenCalledTimes(6);
 });
 
+test.each([
+  ['an earlier row', 'row 39', 8600],
+  ['the tall row itself', 'row 40', 9100],
+])('stopped by the end of what is drawn with %s on top, it goes on as rows come', (_, row, at) => {
+  const { anchor, anchors, list } = setUp({ id: 'row 40', offset: 300 });
+  anchor.rowLaidOut('row 40', 9000);
+  jest.runOnlyPendingTimers();
+  anchor.scrolled(at);
+  anchor.visibleChanged(row);
+  anchor.rowLaidOut('row 38', 8000);
+  jest.runOnlyPendingTimers();
+  expect(list.scrollToIndex).toHaveBeenCalledTimes(1);
+  expect(anchors.setAnchor).not.toHaveBeenCalled();
+
+  anchor.rowLaidOut('row 41', 9700);
+  jest.runOnlyPendingTimers();
+  expect(list.scrollToIndex).toHaveBeenCalledTimes(2);
+  anchor.scrolled(9300);
+  anchor.visibleChanged('row 40');
+  expect(anchors.setAnchor).toHaveBeenLastCalledWith(KEY, 'row 40', 300);
+});
+
 test('a drag before the first frame wins', () => {
   const { anchor, list } = setUp({ id: 'row 40', offset: 0 });
   anchor.dragged();

@@ -5,6 +5,7 @@ import type { StartupCache } from '../snapshot/SnapshotCache';
 
 const MAX_RETRIES = 4;
 const RETRY_DELAY_MS = 120;
+const ROUNDING = 2;
 
 export interface AnchoredList {
   scrollToOffset(params: { offset: number; animated: boolean }): void;
@@ -71,7 +72,7 @@ export class ListAnchor {
   }
 
   private scrollToTarget(): void {
-    const index = this.inputs.items.findIndex(({ id }) => id === this.target);
+    const index = this.indexOf(this.target);
     if (!this.isPending || index < 0) return;
     this.scrolling = true;
     this.list?.scrollToIndex({
@@ -84,7 +85,9 @@ export class ListAnchor {
 
   /** A row that was at the top all along is reported by no event of its own. */
   private settleOnArrival(): void {
-    if (this.scrolling && this.target !== null && this.firstVisible === this.target) {
+    if (!this.scrolling || this.target === null || this.firstVisible !== this.target) return;
+    const top = this.rowTops.get(this.target);
+    if (top === undefined || this.scrollOffset >= top + this.targetOffset - ROUNDING) {
       this.settled = true;
     }
   }
@@ -120,12 +123,24 @@ export class ListAnchor {
 
   rowLaidOut(id: string, top: number): void {
     this.rowTops.set(id, top);
-    // A list that draws few rows at a time outlasts the retries; each row drawn brings it nearer.
-    if (this.isPending && !this.scrolling && this.retries >= MAX_RETRIES) {
+    if (this.isPending && this.bringsNearer(id)) {
       this.cancelRetry();
       this.retryTimer = setTimeout(() => this.scrollToTarget(), 0);
     }
     this.save();
+  }
+
+  /**
+   * A list that draws few rows at a time outlasts the retries. And it scrolls no further than it has
+   * drawn, so the target gets to the top only once enough rows stand below it.
+   */
+  private bringsNearer(drawnId: string): boolean {
+    if (!this.scrolling) return this.retries >= MAX_RETRIES;
+    return this.indexOf(drawnId) >= this.indexOf(this.target);
+  }
+
+  private indexOf(rowId: string | null): number {
+    return this.inputs.items.findIndex(({ id }) => id === rowId);
   }
 
   rowGone(id: string): void {

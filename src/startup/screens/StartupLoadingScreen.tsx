@@ -2,8 +2,9 @@ import { useId } from 'react';
 import { Animated, Image, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 import { resolveThemeColors, type ThemeColors } from '../../design/theme/resolveThemeColors';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { StartupGlow } from './StartupGlow';
-import { StartupText, useFontScale } from './StartupText';
+import { StartupText } from './StartupText';
 import { useStartupInsets } from './startupInsets';
 import { useBreathing } from './useBreathing';
 

@@ -1,11 +1,7 @@
-import { useSyncExternalStore } from 'react';
 import { Text, type TextProps, type TextStyle } from 'react-native';
 import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { SYSTEM_FONT } from '../../design/typography/scripts';
-import { currentFontScale, subscribeFontScale } from '../../platform/fontScaling';
-
-export const useFontScale = (): number =>
-  useSyncExternalStore(subscribeFontScale, currentFontScale, currentFontScale);
+import { useFontScale } from '../../design/typography/useFontScale';
 
 interface StartupTextProps extends Omit<TextProps, 'style'> {
   readonly isLao?: boolean;

@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../ui/fields/useTypedText';
 
 interface GrowingInputProps extends TextInputProps {
   readonly value: string;
@@ -31,13 +29,12 @@ export function GrowingInput({
   ...input
 }: GrowingInputProps) {
   const { colors } = useTheme();
-  const fontScale = useFontScale();
   const [measured, setMeasured] = useState(0);
   const empty = input.value === '';
   useEffect(() => {
     if (empty) setMeasured(0);
   }, [empty]);
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: input.value || (input.placeholder ?? ''),
     isLao,
     inputStyle: {
@@ -46,9 +43,6 @@ export function GrowingInput({
       fontFamily: isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh,
     },
     allowed: allowFontScaling,
-    maximum: 0,
-    fontScale,
-    scale: androidScaledTextStyle,
   });
   const height = empty ? minHeight : Math.max(minHeight, Math.min(maxHeight, measured));
   return (

@@ -1,13 +1,10 @@
-import { isAppError } from '../../core/errors/appError';
+import { isNotFound } from '../../core/errors/outcome';
 import { membershipApi } from '../jobs/membershipApi';
 
 const BATCH_SIZE = 3;
 
-const isGone = (error: unknown) =>
-  isAppError(error) && (error.kind === 'not_found' || error.code === 'NOT_FOUND');
-
 const remove = (id: string): Promise<boolean> =>
-  membershipApi.removeTranslationHistory(id, 'conversation').then(() => true, isGone);
+  membershipApi.removeTranslationHistory(id, 'conversation').then(() => true, isNotFound);
 
 /** Removes pairs a few at a time for as long as that is wanted, and tells which are gone. */
 export async function removePairs(ids: readonly string[], isWanted: () => boolean) {

@@ -121,3 +121,13 @@ test('cancelling drops a new sentence and keeps a draft; editing a result begins
     current: { stage: 'confirm', draft: '你好' },
   });
 });
+
+test('a removal whose answer was lost is settled by the next press', async () => {
+  const { sandbox, pages } = await setUp();
+  const [record] = (await membershipApi.translationHistory(null, 'face_to_face')).items;
+  sandbox.switches.add({ path: '/api/v1/learning/translations/*', times: 1, drop: 'after' });
+  await pages.removeHistory(record);
+  expect(pages.getSnapshot().message).not.toBeNull();
+  await pages.removeHistory(record);
+  expect(pages.getSnapshot().message).toBeNull();
+});

@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { isNotFound } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
@@ -247,8 +248,14 @@ export function createFaceToFacePages(dependencies: PagesDependencies) {
     removeHistory(record?: TranslationHistoryItem): Promise<void> {
       const key = record ? `delete:${record.id}` : 'clearHistory';
       return changeRecord(key, record?.id ?? key, async () => {
-        if (record) await membershipApi.removeTranslationHistory(record.id, 'face_to_face');
-        else await membershipApi.clearTranslationHistory('face_to_face');
+        update({ message: null });
+        try {
+          if (record) await membershipApi.removeTranslationHistory(record.id, 'face_to_face');
+          else await membershipApi.clearTranslationHistory('face_to_face');
+        } catch (failure) {
+          // A record that is not there was removed by a press whose answer got lost.
+          if (!record || !isNotFound(failure)) throw failure;
+        }
         if (!record || getSnapshot().record?.id === record.id) update({ record: null });
         await invalidate(translationKeys.history(subject, 'face_to_face'));
         if (!record && getSnapshot().dialog === 'clearHistory') update({ dialog: null });

@@ -89,7 +89,8 @@ export function createTextSession(dependencies: TextSessionDependencies) {
 
   function pickUp(jobId: string | undefined, input: Partial<TextState> = {}): void {
     const state = getSnapshot();
-    if (!isAlive() || !state.resumeOpen || state.jobId) return;
+    // The stored record may come after the server's list, and still brings the same job's text.
+    if (!isAlive() || !state.resumeOpen || (state.jobId && state.jobId !== jobId)) return;
     restoreJobId = jobId ?? null;
     move({ ...input, jobId: restoreJobId });
   }
@@ -165,6 +166,11 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       if (before.job && (!before.current || (hasActiveStage(before.job) && !hasActiveStage(job)))) {
         void invalidate(translationKeys.history(scope.account, 'professional'));
       }
+    },
+
+    /** Its last known state would keep the input locked for good. A result stays. */
+    loseJob(): void {
+      if (!getSnapshot().current) update({ job: null });
     },
 
     edit: (sourceText: string) => void resetCurrent({ sourceText }),

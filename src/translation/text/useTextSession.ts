@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
+import { isNotFound } from '../../core/errors/outcome';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { preferencesStorage } from '../../core/storage';
@@ -38,6 +39,7 @@ export function useTextSession() {
     queryKey: translationKeys.activeJobs(scope.account, 'professional'),
     queryFn: () => membershipApi.activeTranslationJobs(),
     enabled: signedIn && jobId === null && resumeOpen,
+    staleTime: 0,
   });
   const job = useQuery({
     queryKey: translationKeys.job(scope.account, jobId),
@@ -46,7 +48,10 @@ export function useTextSession() {
     refetchInterval: (query) => hasActiveStage(query.state.data) && JOB_POLL_MS,
   });
 
-  const activeJobId = activeJobs.data?.items[0]?.jobId;
+  // An earlier visit's answer names a job that may have long been followed by others.
+  const isFresh = activeJobs.isFetchedAfterMount && activeJobs.isSuccess;
+  const activeJobId = isFresh ? activeJobs.data.items[0]?.jobId : undefined;
+  const jobIsGone = isNotFound(job.error);
   useEffect(() => {
     if (activeJobId) session.adopt(activeJobId);
   }, [session, activeJobId]);
@@ -54,8 +59,9 @@ export function useTextSession() {
     if (history.data) session.takeHistory(history.data.items);
   }, [session, history.data]);
   useEffect(() => {
-    if (job.data) session.takeJob(job.data);
-  }, [session, job.data]);
+    if (jobIsGone) session.loseJob();
+    else if (job.data) session.takeJob(job.data);
+  }, [session, job.data, jobIsGone]);
 
   useFocusEffect(
     useCallback(() => {

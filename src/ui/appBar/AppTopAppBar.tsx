@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { resolveAdaptiveGutter } from '../../design/tokens';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { alignTopAppBarActions, trailingActionHasSurface } from '../edge/alignActions';
 import { EntryBackContext, HeaderBackgroundContext, useTabMenu } from './appBarContexts';
@@ -122,7 +122,7 @@ export function AppTopAppBar({
   const border = props.bottomBorderColor ?? own.borderBottomColor ?? own.borderColor;
   useLayoutEffect(() => reportBackground?.(background), [reportBackground, background]);
 
-  const isLao = props.isLao || holdsLao(title ?? '');
+  const isLao = props.isLao || hasLao(title ?? '');
   const styledColor = StyleSheet.flatten(props.titleStyle)?.color;
   const feedbackColor = props.titleColor ?? colors.onSurface;
   const glyphColor =

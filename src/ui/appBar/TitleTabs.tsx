@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type ColorValue, ScrollView, StyleSheet, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { AppPressable } from '../pressable/AppPressable';
 import { type NavigationThemeName, useNavigationPalette } from './navigationPalette';
 import { titleMetrics } from './titleMetrics';
@@ -72,7 +72,7 @@ export function TitleTabs({
             m3Role="titleMedium"
             isLao={isLao}
             style={[
-              titleMetrics(isLao || holdsLao(title)),
+              titleMetrics(isLao || hasLao(title)),
               { color: selected ? palette.selected : (inactiveColor ?? palette.inactive) },
             ]}
           >

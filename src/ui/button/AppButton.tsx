@@ -16,8 +16,8 @@ import {
 } from '../../design/playback/playbackState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { BUTTON_METRICS as METRICS } from '../../design/tokens';
+import { hasLao } from '../../design/typography/scripts';
 import { ControlTextAlignmentContext } from '../../design/typography/textContexts';
-import { holdsLao } from '../../design/typography/textStyle';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
@@ -129,7 +129,7 @@ export function AppButton({
     shape,
     size,
     fullWidth: fullWidth && !isCircle,
-    adaptive: !isCircle && (contentSizing === 'adaptive' || fontScale > 1 || holdsLao(title)),
+    adaptive: !isCircle && (contentSizing === 'adaptive' || fontScale > 1 || hasLao(title)),
     inactive,
     selected: selected ?? false,
     hasTrailingIcon: Boolean(trailingIcon),

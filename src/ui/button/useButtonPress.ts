@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { isPromise } from '../../core/async/isPromise';
 import { toUserMessage } from '../../core/errors/messages';
 import { feedbackCopy } from '../../design/feedback/feedbackCopy';
 import { useFeedback } from '../../design/feedback/useFeedback';
@@ -13,9 +14,6 @@ interface ButtonPressOptions {
   /** Says so when the work takes long. */
   readonly tellsSlow: boolean;
 }
-
-const isPromise = (value: unknown): value is PromiseLike<unknown> =>
-  typeof (value as PromiseLike<unknown> | null | undefined)?.then === 'function';
 
 /** Runs one action at a time, and tells its failure under the button's name. */
 export function useButtonPress(options: ButtonPressOptions) {

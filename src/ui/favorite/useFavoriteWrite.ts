@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { isPromise } from '../../core/async/isPromise';
 import { usePlaybackMotion } from '../../design/playback/playbackMotion';
 import { FAVORITE_MOTION, type FavoriteFacts } from './favoriteStatus';
 
@@ -8,9 +9,6 @@ interface FavoriteWrite extends FavoriteFacts {
 }
 
 const AT_REST = { busy: false, error: false, uncertain: false };
-
-const isPromise = (value: unknown): value is PromiseLike<unknown> =>
-  typeof (value as PromiseLike<unknown> | null | undefined)?.then === 'function';
 
 const isUnknownOutcome = (failure: unknown): boolean =>
   (failure as { code?: unknown } | null | undefined)?.code === 'FAVORITE_RESULT_UNKNOWN';

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { twoDigits } from '../../core/i18n/twoDigits';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -91,7 +92,7 @@ export function AppNumberWheel({
             <WheelRow
               key={choice}
               choice={choice}
-              text={pad ? String(choice).padStart(2, '0') : String(choice)}
+              text={pad ? twoDigits(choice) : String(choice)}
               height={rowHeight}
               color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
               isLao={isLao}

@@ -4,7 +4,7 @@ import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { androidScaledTextStyle } from '../../design/typography/fontScaling';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { copyText } from '../../platform/clipboard';
 import { useCourseAppearance } from '../pressable/course';
@@ -12,7 +12,8 @@ import { CharacterSlotField } from './CharacterSlotField';
 import { FieldAccessories } from './FieldAccessories';
 import { FloatingLabel } from './FloatingLabel';
 import { type AppTextFieldProps, fieldAccess, fieldHint } from './textField';
-import { floatingLabelLineHeight, outlineHeight, typedTextStyle } from './textFieldTypography';
+import { floatingLabelLineHeight, outlineHeight } from './textFieldTypography';
+import { useTypedText } from './useTypedText';
 
 export type { AppTextFieldProps, CharacterSlots } from './textField';
 
@@ -75,7 +76,7 @@ function OutlinedField({
 
   const access = fieldAccess({ disabled, editable, readOnly });
   const active = focused && access.editable;
-  const isLao = lang === 'lo' || holdsLao(label + value);
+  const isLao = lang === 'lo' || hasLao(label + value);
   const onTop = labelPlacement === 'top' || wrapped;
   const raised = onTop || focused || !empty;
   const { count, overLimit, fault, hint } = fieldHint({
@@ -106,14 +107,12 @@ function OutlinedField({
         backgroundColor: colors.surface,
       };
 
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: value || placeholder || label,
     isLao,
     inputStyle: StyleSheet.flatten(inputStyle) ?? {},
     allowed: allowFontScaling,
     maximum: maxFontSizeMultiplier ?? 0,
-    fontScale,
-    scale: androidScaledTextStyle,
   });
   const minHeight = outlineHeight(multiline, typed.lineHeight, fontScale);
   const labelHeight = (up: boolean) =>

@@ -1,7 +1,6 @@
 import type { TextStyle } from 'react-native';
-import { textScriptRuns } from '../../design/typography/scripts';
+import { hasLao, textScriptRuns } from '../../design/typography/scripts';
 import type { ScaledText } from '../../design/typography/textMeasures';
-import { holdsLao } from '../../design/typography/textStyle';
 import { resolveTypographyStyle, textLineHeight } from '../../design/typography/typeScale';
 
 type ScaleText = (
@@ -11,7 +10,7 @@ type ScaleText = (
   fontScale: number,
 ) => ScaledText | undefined;
 
-interface TypedText {
+export interface TypedText {
   /** What the field shows: its value, else what stands in for it. */
   shown: string;
   isLao: boolean;
@@ -26,7 +25,7 @@ interface TypedText {
 export function typedTextStyle(text: TypedText) {
   const { shown, isLao, inputStyle, allowed, maximum, fontScale, scale } = text;
   const script = textScriptRuns(shown)[0]?.script ?? (isLao ? 'lo' : 'zh');
-  const lao = holdsLao(shown);
+  const lao = hasLao(shown);
   const style: TextStyle = { ...resolveTypographyStyle('bodyLarge', script), ...inputStyle };
   const lineHeight = textLineHeight(style.fontSize ?? 16, style.lineHeight ?? 24, lao);
   style.lineHeight = lineHeight;
@@ -44,7 +43,7 @@ export function floatingLabelLineHeight(
   scale: ScaleText,
 ): number {
   const role = raised ? 'labelMedium' : 'bodyMedium';
-  const style = resolveTypographyStyle(role, holdsLao(label) ? 'lo' : 'zh');
+  const style = resolveTypographyStyle(role, hasLao(label) ? 'lo' : 'zh');
   return scale(style, true, 0, fontScale)?.lineHeight ?? style.lineHeight * fontScale;
 }
 

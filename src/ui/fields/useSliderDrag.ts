@@ -1,15 +1,13 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { PanResponder, type View } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { pullsSideways } from './rangeSlider';
 import { createSliderDrag, type DraggedSlider } from './sliderDrag';
 
 /** Binds the drag of a slider to the fingers on its track. */
 export function useSliderDrag(slider: DraggedSlider) {
   // The handlers are made once, so they read the slider of the moment from here.
-  const latest = useRef(slider);
-  useLayoutEffect(() => {
-    latest.current = slider;
-  });
+  const latest = useLatest(slider);
   const track = useRef<View>(null);
   const [dragged, showDragged] = useState<number | null>(null);
   const [{ drag, panHandlers }] = useState(() => {

@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { PanResponder, Platform, type ScrollView, type ScrollViewProps } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { createWheelScroll, type Wheel } from './wheelScroll';
 
 /** More than a finger trembles while it taps a row, less than a sheet needs to follow it. */
@@ -15,10 +16,7 @@ const createGrip = () =>
 
 /** Binds the rows of a wheel to its scroll view. */
 export function useWheelScroll(wheel: Wheel) {
-  const latest = useRef(wheel);
-  useLayoutEffect(() => {
-    latest.current = wheel;
-  });
+  const latest = useLatest(wheel);
   const view = useRef<ScrollView>(null);
   const [scroll] = useState(() =>
     createWheelScroll({

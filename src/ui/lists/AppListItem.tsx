@@ -14,7 +14,7 @@ import {
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable, type AppPressableProps } from '../pressable/AppPressable';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
@@ -212,7 +212,7 @@ function RowText({
 }: RowTextProps) {
   const { colors } = useTheme();
   const supporting = { color: colors.onSurfaceVariant };
-  const lao = (text: string, told = isLao) => told ?? holdsLao(text);
+  const lao = (text: string, told = isLao) => told ?? hasLao(text);
   const below = (text: string | undefined, told = isLao) =>
     text ? (
       <AppText m3Role="bodyMedium" isLao={lao(text, told)} style={supporting}>

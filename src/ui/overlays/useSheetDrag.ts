@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Dimensions, PanResponder, type PanResponderCallbacks } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { INTERACTION_MOTION } from '../../design/tokens';
 import { beginsInside, dismisses, pullsDown } from './sheetDrag';
@@ -18,10 +19,7 @@ interface DraggedSheet {
 /** Lets a finger pull the sheet down by its header, and by its body where that is allowed. */
 export function useSheetDrag(sheet: DraggedSheet) {
   // The handlers are made once, so they read the sheet of the moment from here.
-  const latest = useRef(sheet);
-  useLayoutEffect(() => {
-    latest.current = sheet;
-  });
+  const latest = useLatest(sheet);
   const [drag] = useState(() => createSheetDrag(() => latest.current));
   useEffect(() => drag.stop, [drag]);
   return drag;

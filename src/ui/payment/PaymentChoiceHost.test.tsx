@@ -5,6 +5,8 @@ import { Phone } from '../../design/testing';
 import { PaymentChoiceHost } from './PaymentChoiceHost';
 import { paymentChoice } from './paymentChoice';
 
+jest.mock('../../platform/walletButton', () => ({ platformWalletButton: () => null }));
+
 jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,

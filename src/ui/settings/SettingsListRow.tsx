@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS } from '../../design/tokens';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { AppListChevron } from '../lists/AppList';
 import { AppListItem, type AppListItemProps } from '../lists/AppListItem';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
@@ -76,8 +76,8 @@ export function SettingsListRow({
       description={hint}
       kind={onPress ? (chevron && !locked ? 'navigation' : 'action') : 'information'}
       onPress={onPress}
-      isLao={row.isLao ?? (speaksLao || holdsLao(label))}
-      valueIsLao={row.valueIsLao ?? (speaksLao || holdsLao(value ?? ''))}
+      isLao={row.isLao ?? (speaksLao || hasLao(label))}
+      valueIsLao={row.valueIsLao ?? (speaksLao || hasLao(value ?? ''))}
       leadingWidth={rowLeadingWidth({ leading, Icon })}
       leading={
         leading ||

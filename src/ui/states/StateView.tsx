@@ -4,7 +4,7 @@ import { feedbackCopy } from '../../design/feedback/feedbackCopy';
 import { useOperationFeedback } from '../../design/feedback/useOperationFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 import { AppButton } from '../button/AppButton';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/symbolData';
@@ -95,7 +95,7 @@ export function StateView(props: StateViewProps) {
             center
             aria-live="polite"
             m3Role="titleMedium"
-            isLao={holdsLao(headline)}
+            isLao={hasLao(headline)}
             style={{ color: failed ? colors.status.error.text : colors.onSurface }}
           >
             {headline}
@@ -103,7 +103,7 @@ export function StateView(props: StateViewProps) {
         </>
       )}
       {description !== '' && (
-        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={holdsLao(description)}>
+        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={hasLao(description)}>
           {description}
         </AppText>
       )}
@@ -117,7 +117,7 @@ export function StateView(props: StateViewProps) {
           variant="text"
           title={button.label}
           onPress={button.onPress}
-          isLao={holdsLao(button.label)}
+          isLao={hasLao(button.label)}
           style={styles.button}
           testID={failed ? 'state-view-retry' : 'state-view-action'}
         />

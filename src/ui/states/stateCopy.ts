@@ -1,6 +1,6 @@
 import { use } from 'react';
 import { I18nContext } from '../../core/i18n/context';
-import { holdsLao } from '../../design/typography/textStyle';
+import { hasLao } from '../../design/typography/scripts';
 
 const zh = {
   loading: '加载中…',
@@ -38,5 +38,5 @@ export const STATE_COPY = { zh, lo };
 
 /** States also show before any language is known; then the caller's own text tells. */
 export function useStateLanguage(text = ''): 'zh' | 'lo' {
-  return use(I18nContext)?.lang ?? (holdsLao(text) ? 'lo' : 'zh');
+  return use(I18nContext)?.lang ?? (hasLao(text) ? 'lo' : 'zh');
 }

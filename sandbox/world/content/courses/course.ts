@@ -6,9 +6,10 @@ import type {
   PresentationKind,
 } from '../../../../src/learning/content/courseRecords';
 import type { DialogueRole, LessonSection } from '../../../../src/learning/content/lessonRecords';
+import type { MaterialType } from '../../../../src/learning/data/material';
 import type { Learnable } from '../../people';
 import { idOf, type Revised } from '../ids';
-import type { Material, Materials, MaterialType } from '../materials';
+import type { Material, Materials } from '../materials';
 import type { Exercise } from './exercises';
 
 /** One of the sandbox's scenes, or a picture that the backend has lost. */
@@ -39,13 +40,14 @@ export interface LessonDraft {
   lessonMode?: 'recognition' | 'reading';
   /** Its sections and items are served backwards; only their positions tell the order. */
   unordered?: boolean;
+  forbidden?: boolean;
   sections: SectionDraft[];
 }
 
 /** Its units take the course's lessons in turn. */
 export interface StageDraft {
   title: string;
-  units: { title: string; lessonCount: number }[];
+  units: { title: string; lessonCount: number; namesLostLesson?: boolean }[];
 }
 
 export interface CourseDraft {
@@ -59,6 +61,8 @@ export interface CourseDraft {
   category?: CourseCategory;
   presentationKind?: PresentationKind;
   stages?: StageDraft[];
+  /** Its stages and their units are served backwards. */
+  unordered?: boolean;
   /** The outline has units of this many lessons, and no flat list. */
   unitSize?: number;
   lessons: LessonDraft[];
@@ -72,7 +76,6 @@ export interface Section extends SectionDraft {
 }
 
 export interface Lesson extends LessonDraft, Revised {
-  forbidden?: boolean;
   sections: Section[];
 }
 

@@ -54,11 +54,11 @@ function stagesOf({ id, stages = [], lessons }: Course): OutlineStage[] {
     id: idOf(`${id}:stage:${s}`),
     sortOrder: s + 1,
     title: stage.title,
-    units: stage.units.map(({ title, lessonCount }, u) => ({
+    units: stage.units.map(({ title, lessonCount, namesLostLesson }, u) => ({
       id: idOf(`${id}:stage:${s}:${u}`),
       sortOrder: u + 1,
       title,
-      lessonIds: waiting.splice(0, lessonCount),
+      lessonIds: [...waiting.splice(0, lessonCount), ...(namesLostLesson ? [idOf('lost')] : [])],
     })),
   }));
 }
@@ -85,7 +85,10 @@ export function outlineOf(media: Media, course: Course, recentLessonId = ''): Co
     return { course: head, units: units.reverse() };
   }
   if (!course.stages) return { course: head, lessons };
-  const stages = stagesOf(course);
+  const inOrder = stagesOf(course);
+  const stages = course.unordered
+    ? inOrder.map((stage) => ({ ...stage, units: [...stage.units].reverse() })).reverse()
+    : inOrder;
   const [location] = stages.flatMap((stage) =>
     stage.units
       .filter(({ lessonIds }) => lessonIds.includes(recentLessonId))

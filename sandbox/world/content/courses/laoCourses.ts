@@ -10,6 +10,7 @@ import {
   wordsOf,
 } from './course';
 import { greetingLesson, wordListLesson } from './laoLessons';
+import { sceneCourse } from './sceneCourse';
 
 const sentences = (materials: Materials, displays: string) =>
   displays.split(' / ').map((display) => materials.get('lo_sentence', display));
@@ -81,6 +82,7 @@ export function laoCourses(materials: Materials): CourseDraft[] {
       cover: 'scene-weaving',
       lessons: alphabetLessons(materials),
     },
+    sceneCourse(materials),
     {
       key: 'lao-dialogues',
       language: 'lo',

@@ -32,16 +32,25 @@ function addWord(materials: Materials, [topic = '', written = '', meanings = '']
   });
 }
 
-function addSentence(materials: Materials, [topic = '', text = '', chinese = '']: string[]): void {
+/** A sentence given in words, written up when it is met for the first time. */
+export function laoSentence(
+  materials: Materials,
+  text: string,
+  chinese: string,
+  topic: string | null = null,
+): Material {
   const tokens = tokensOf(materials, 'lo_word', text);
+  const display = tokens
+    .map((token) => ('punctuation' in token ? `${token.punctuation} ` : token.surfaceForm))
+    .join('')
+    .trim();
+  const known = materials.find('lo_sentence', display);
+  if (known) return known;
   const parts = wordsAmong(tokens);
   const spoken = parts.map((part) => part.material ?? laoSyllable(materials, part.surfaceForm));
-  materials.add({
+  return materials.add({
     type: 'lo_sentence',
-    display: tokens
-      .map((token) => ('punctuation' in token ? `${token.punctuation} ` : token.surfaceForm))
-      .join('')
-      .trim(),
+    display,
     ...readings(spoken, ' ', ' '),
     meanings: [chinese],
     topic,
@@ -74,6 +83,8 @@ function addOddOnes(materials: Materials): void {
 export function addLao(materials: Materials): void {
   addLaoLetters(materials);
   for (const row of rowsByTopic(LAO_WORDS)) addWord(materials, row);
-  for (const row of rowsByTopic(LAO_SENTENCES)) addSentence(materials, row);
+  for (const [topic, text = '', chinese = ''] of rowsByTopic(LAO_SENTENCES)) {
+    laoSentence(materials, text, chinese, topic);
+  }
   addOddOnes(materials);
 }

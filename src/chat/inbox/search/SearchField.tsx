@@ -2,10 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
-import { androidScaledTextStyle } from '../../../design/typography/fontScaling';
-import { useFontScale } from '../../../design/typography/useFontScale';
 import { dismissKeyboard } from '../../../platform/keyboard';
-import { typedTextStyle } from '../../../ui/fields/textFieldTypography';
+import { useTypedText } from '../../../ui/fields/useTypedText';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../../ui/symbols/MaterialSymbol';
 import type { SearchText } from './useSearchText';
@@ -15,14 +13,10 @@ export function SearchField({ search }: { readonly search: SearchText }) {
   const { text, isLao } = useText();
   const [focused, setFocused] = useState(false);
   const placeholder = text('搜索会话昵称...', 'ຄົ້ນຫາຊື່ການສົນທະນາ...');
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: search.text || placeholder,
     isLao,
     inputStyle: { color: palette.heading },
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <View

@@ -1,4 +1,5 @@
 import { formatShortDateTime } from '../../../core/i18n/formatDate';
+import { twoDigits } from '../../../core/i18n/twoDigits';
 import { DatesSourceSymbol } from '../../../ui/symbols/DatesSourceSymbol';
 import type { DateChatAccess } from '../../api/dateChatAccess';
 import { usePalettes } from '../../conversation/usePalettes';
@@ -13,7 +14,7 @@ export function DatesQuestionStatus({ access, lao }: { access: DateChatAccess; l
 
   const { remaining_messages: left, max_characters: longest, expires_at } = access.qa;
   const end = new Date(expires_at);
-  const time = `${formatShortDateTime(end, lang)}:${String(end.getSeconds()).padStart(2, '0')}`;
+  const time = `${formatShortDateTime(end, lang)}:${twoDigits(end.getSeconds())}`;
   const reason = access.expired
     ? text('问答时间已结束', 'ໝົດເວລາຖາມຕອບແລ້ວ')
     : left === 0

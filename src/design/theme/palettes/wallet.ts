@@ -32,6 +32,15 @@ export const walletPalettes = {
     giftAvatar: '#F5632A',
     feeAvatar: '#F2B33D',
   },
+  /** The theme's own success and warning are both grey, and paid must not look like unpaid. */
+  walletStatus: {
+    successSurface: '#E4F6EC',
+    successOutline: '#B5E2C8',
+    successInk: '#0B6B3A',
+    warningSurface: '#FFF3DC',
+    warningOutline: '#F3D9A4',
+    warningInk: '#8A5300',
+  },
   /** Paying: the chooser, the dialog card, and the actions of the wallet. */
   stitchWallet: {
     background: '#F2F3F7',
@@ -48,6 +57,7 @@ export const walletPalettes = {
     onPrimary: '#FFFFFF',
     active: '#005AC1',
     activeSurface: '#EAF2FF',
+    activeTonal: '#DCE9FE',
     activeOutline: '#C5DAFB',
     activeInk: '#004494',
     alipayBrand: '#1677FF',

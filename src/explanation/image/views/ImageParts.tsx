@@ -1,5 +1,6 @@
 import type { LucideIcon } from 'lucide-react-native';
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { twoDigits } from '../../../core/i18n/twoDigits';
 import type { TextPair } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppButton, AppPressable } from '../../../ui';
@@ -120,7 +121,7 @@ export function RegionBadge({ order, selected }: { order: number; selected: bool
         maxFontSizeMultiplier={1.3}
         color={selected ? palette.onPrimary : palette.primary}
       >
-        {String(order).padStart(2, '0')}
+        {twoDigits(order)}
       </InkText>
     </View>
   );

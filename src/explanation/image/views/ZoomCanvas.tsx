@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
+import { useLatest } from '../../../core/state/useLatest';
 import { images } from '../../../platform/images';
 import { PictureView } from '../../../platform/PictureView';
 import { DRAG_SURFACE, PINCH_SURFACE } from '../../../ui/zoom/touchSurfaces';
@@ -126,10 +127,7 @@ export function ZoomCanvas({ ref, fullScreen = false, onScaleChange, ...photo }:
       onScaleChange(scale);
     },
   };
-  const latest = useRef(drawn);
-  useLayoutEffect(() => {
-    latest.current = drawn;
-  });
+  const latest = useLatest(drawn);
   const [zoomer] = useState(() => createZoomer(() => ({ ...latest.current, view: view.current })));
   useImperativeHandle(ref, () => zoomer, [zoomer]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes starts it anew.

@@ -93,7 +93,13 @@ function TeachingFooter({
           fullWidth={false}
           title={previous}
           accessibilityLabel={previous}
-          leadingIcon={<MaterialSymbol name="chevron_left" size={24} color={palette.ink} />}
+          leadingIcon={
+            <MaterialSymbol
+              name="chevron_left"
+              size={24}
+              color={locked ? palette.onDisabled : palette.ink}
+            />
+          }
           disabled={locked}
           onPress={() => page.changeTeachingPage(page.index - 1)}
         />
@@ -103,7 +109,13 @@ function TeachingFooter({
           title={
             last ? text('生词学完 · 进入实战练习', 'ເລີ່ມຝຶກ') : text('记住了，学下一个词', 'ຕໍ່ໄປ')
           }
-          trailingIcon={<MaterialSymbol name="arrow_forward" size={20} color={palette.onPrimary} />}
+          trailingIcon={
+            <MaterialSymbol
+              name="arrow_forward"
+              size={20}
+              color={locked ? palette.onDisabled : palette.onPrimary}
+            />
+          }
           disabled={locked}
           loading={journey.write.busy}
           onPress={() =>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { G, Path } from 'react-native-svg';
+import { useLatest } from '../../../core/state/useLatest';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { HandwritingCanvas } from '../../../hanzi/handwriting/HandwritingCanvas';
 import type { InkStroke } from '../../../hanzi/handwriting/ink';
@@ -11,7 +12,6 @@ import { AppButton } from '../../../ui/button/AppButton';
 import { AText } from '../../kit/AText';
 import { gameRendererCopy } from '../../kit/gameRendererCopy';
 import { layout } from '../../kit/look';
-import { useLatest } from '../../kit/useLatest';
 import { Alert, Hint } from '../notes';
 import type { QuestionViewProps } from '../questionViews';
 
@@ -46,7 +46,7 @@ export function HandwritingQuestion({
   const [demo, setDemo] = useState(false);
   const [drawFirst, setDrawFirst] = useState(false);
   const report = useLatest(onDrawingChange);
-  useEffect(() => () => report.current?.(false), [report]);
+  useEffect(() => () => report.current?.(false), []);
 
   const character = question.character ?? '';
   if (language !== 'zh') return <Alert>{copy.chineseOnly}</Alert>;

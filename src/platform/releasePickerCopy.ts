@@ -1,4 +1,4 @@
-import { type FileStore, files } from '../../platform/files';
+import { type FileStore, files } from './files';
 
 const PLAIN_NAME = /^[\w-]+\.(jpe?g|png|webp|hei[cf])$/i;
 

@@ -1,29 +1,23 @@
 import type { Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import { useText } from '../../core/i18n/useText';
-import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
-import { typedTextStyle } from '../../ui/fields/textFieldTypography';
+import { useTypedText } from './useTypedText';
 
-interface ProfileTextInputProps extends TextInputProps {
+export interface BareTextInputProps extends TextInputProps {
   readonly fontSize: number;
   readonly lineHeight: number;
-  readonly ref?: Ref<TextInput>;
+  readonly ref?: Ref<TextInput> | undefined;
 }
 
-/** A bare input in the face of the interface language, with room for Lao marks at any text size. */
-export function ProfileTextInput({ fontSize, lineHeight, style, ...input }: ProfileTextInputProps) {
+/** An input in the face of the interface language, with room for Lao marks at any text size. */
+export function BareTextInput({ fontSize, lineHeight, style, ...input }: BareTextInputProps) {
   const { isLao } = useText();
   const fontFamily = isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh;
-  const typed = typedTextStyle({
+  const typed = useTypedText({
     shown: input.value || input.placeholder || '',
     isLao,
     inputStyle: { fontFamily, fontSize, lineHeight },
-    allowed: true,
-    maximum: 0,
-    fontScale: useFontScale(),
-    scale: androidScaledTextStyle,
   });
   return (
     <TextInput

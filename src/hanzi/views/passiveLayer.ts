@@ -1,5 +1,3 @@
-export { DRAG_SURFACE } from '../../ui/zoom/touchSurfaces';
-
 /** Fills its parent and lets every touch through. */
 export const PASSIVE_LAYER = {
   position: 'absolute',

@@ -1,0 +1,24 @@
+import { resolve } from 'node:path';
+import type { Locator, Page } from '@playwright/test';
+import { bundleForPage } from './startApp';
+
+let reader: Promise<string> | undefined;
+
+/** The text that the next start would find, opened by the app's own storage code. */
+export async function storedSnapshot(page: Page): Promise<string> {
+  reader ??= bundleForPage(resolve(__dirname, 'readSnapshot.ts'), 'stored');
+  return (await page.evaluate<string | null>(`${await reader}; stored.readSnapshot()`)) ?? '';
+}
+
+/**
+ * A start that takes too long to read its snapshot erases it, as on a busy machine. So time stands
+ * still until `restored` is drawn. For a page started with `clock`.
+ */
+export async function restartInTime(page: Page, restored: Locator): Promise<void> {
+  const address = page.url();
+  await page.goto('/__sandbox/blank');
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  await page.goto(address);
+  await restored.waitFor({ state: 'attached' });
+  await page.clock.resume();
+}

@@ -1,0 +1,223 @@
+import { walletCopy } from '../../src/wallet/texts/walletCopy';
+import { expect, picture, test } from '../harness';
+import { missingGlyphs } from '../missingGlyphs';
+import { books, button, open, payByCard, posts, press, quote, reviewWithdrawal } from './kit';
+
+const HOUR = 3_600_000;
+const { zh } = walletCopy;
+
+for (const language of ['zh', 'lo'] as const) {
+  test(`a pack is bought by card at the third try, and refunded (${language})`, async ({
+    start,
+    sandbox,
+  }) => {
+    const copy = walletCopy[language];
+    const mine = books(sandbox);
+    const before = mine.coins();
+    const page = await start({ language, path: '/wallet?view=recharge' });
+    await press(page, 'wallet-recharge-submit', 'wallet-confirm-submit');
+    const sheet = page.getByTestId('wallet-order-sheet');
+    await payByCard(page, /^取消/);
+    await payByCard(page, /^拒绝/);
+    await expect(sheet.getByRole('alert')).toContainText(
+      language === 'zh' ? '付款未完成' : copy.failed,
+    );
+    expect(mine.coins()).toBe(before);
+    await payByCard(page, /^验证后/);
+    await page
+      .locator('dialog', { hasText: '验证 ·' })
+      .getByRole('button', { name: /^支付/ })
+      .click();
+    await expect(sheet).toContainText(copy.rechargeSuccess);
+    await button(page, copy.rechargeDone).click();
+    await expect(page.getByTestId('wallet-home-amount')).toHaveText(
+      `${(before + 60).toLocaleString('en')}.00`,
+    );
+    expect(await missingGlyphs(page)).toEqual([]);
+    await picture(page, `wallet-home-${language}`);
+
+    await press(page, 'wallet-home-orders', `wallet-order-row-${mine.orders()[0]?.id}`);
+    await button(page, copy.requestRefund).click();
+    await press(page, 'wallet-refund-request-submit');
+    await expect(page.getByTestId('wallet-confirm-submit')).toBeDisabled();
+    await page.getByTestId('wallet-refund-reason').fill('买错了');
+    await press(page, 'wallet-confirm-submit');
+    await expect(page.getByTestId('wallet-view-order')).toContainText(copy.refundSubmitted);
+    sandbox.clock.advance(2 * HOUR);
+    await open(page, '/wallet');
+    await expect(page.getByTestId('wallet-home-amount')).toHaveText(
+      `${before.toLocaleString('en')}.00`,
+    );
+  });
+}
+
+test('a gift needs a recharge first; its receiver exchanges and withdraws the income', async ({
+  start,
+  sandbox,
+}) => {
+  test.slow();
+  const sender = await start({
+    as: 'xiaoyu',
+    path: `/wallet?recipient_user_id=${books(sandbox).id}`,
+  });
+  await sender.getByRole('radio', { name: '小象' }).click();
+  await sender.getByTestId('wallet-gift-quantity').fill('0');
+  await button(sender, zh.nextGift).click();
+  await expect(sender.getByText(zh.invalid)).toBeInViewport();
+  await sender.getByTestId('wallet-gift-quantity').fill('2');
+  await button(sender, zh.nextGift).click();
+  await expect(sender.getByText(zh.insufficient)).toBeVisible();
+  await button(sender, zh.recharge).click();
+  await press(
+    sender,
+    'wallet-recharge-pack-large',
+    'wallet-recharge-submit',
+    'wallet-confirm-submit',
+    'wallet-recharge-pay',
+    'wallet-confirm-submit',
+  );
+  await expect(sender.getByText(zh.rechargeSuccess)).toBeVisible();
+  await button(sender, zh.nextGift).click();
+  await expect(sender.getByTestId('wallet-order-sheet')).toBeHidden();
+  await button(sender, zh.nextGift).click();
+  await press(sender, 'wallet-confirm-submit');
+  await expect(sender.getByTestId('wallet-view-gift')).toContainText('小象 × 2');
+  expect(posts(sandbox, '/gifts')).toHaveLength(1);
+
+  const page = await start({ path: '/wallet?view=timeline' });
+  await expect(button(page, '收礼收益, +¥70.00, 待结算')).toBeVisible();
+  sandbox.clock.advance(25 * HOUR);
+  await page.reload();
+  await button(page, '收礼收益, +¥70.00, 已结算').click();
+  await expect(page.getByLabel(`${zh.giftValue}: 1,000 金币`)).toBeVisible();
+  await expect(page.getByLabel(`${zh.giftPeer}: 林晓雨`)).toBeVisible();
+
+  await open(page, '/wallet?view=exchange');
+  await quote(page, '20');
+  await press(page, 'wallet-exchange-confirm', 'wallet-confirm-submit');
+  await expect(page.getByTestId('wallet-view-exchanges')).toContainText('+200 金币');
+  await open(page, '/invite');
+  await expect(page.getByText('可提现 180.95')).toBeVisible();
+  await button(page, '申请提现').click();
+  await reviewWithdrawal(page, '30');
+  await press(page, 'manual-withdraw-submit');
+  await expect(page.getByTestId('wallet-view-withdrawal')).toContainText('待审核');
+  await press(page, 'wallet-back');
+  await expect(page.getByTestId('manual-withdraw-amount')).toHaveValue('');
+  await press(page, 'wallet-back', 'wallet-home-more');
+  await expect(page.getByTestId('wallet-earnings')).toContainText('150.95');
+  await page
+    .getByTestId('wallet-home-services')
+    .getByRole('button', { name: '关闭', exact: true })
+    .click();
+  await press(page, 'wallet-back');
+  await expect(page.getByText('可提现 150.95')).toBeVisible();
+});
+
+test('a rate that changes under a confirmation is shown, not sent', async ({ start, sandbox }) => {
+  const page = await start({ path: '/wallet?view=exchange' });
+  await quote(page, '1.234');
+  await expect(page.getByText(zh.invalid)).toBeVisible();
+  await quote(page, '10');
+  await press(page, 'wallet-exchange-confirm');
+  sandbox.world.wallet.setRate(8);
+  await press(page, 'wallet-confirm-submit');
+  await expect(page.getByText(zh.configuration)).toBeVisible();
+  await expect(page.getByText('+80 金币')).toBeVisible();
+  expect(posts(sandbox, '/exchanges').map(({ status }) => status)).toEqual([409]);
+});
+
+test('records: a short list after a long one, and a rejected withdrawal', async ({
+  start,
+  sandbox,
+}) => {
+  const rejected = sandbox.world.wallet.withdrawals
+    .of(books(sandbox).id)
+    .find(({ status, provider }) => status === 'rejected' && provider !== 'manual');
+  const page = await start({ path: '/wallet?view=coinLedger' });
+  await button(page, zh.next).click();
+  await expect(page.getByText('2 / 3')).toBeVisible();
+  await press(
+    page,
+    'wallet-back',
+    'wallet-home-withdrawals',
+    `wallet-withdrawal-row-${rejected?.id}`,
+  );
+  await expect(page.getByText(zh.withdrawReleased)).toHaveCount(2);
+  await expect(page.getByText(zh.reviewed)).toBeHidden();
+});
+
+test('a guest comes by a shared link; the inviter is rewarded and revokes it', async ({
+  start,
+  sandbox,
+}) => {
+  const { referrals } = sandbox.world;
+  const page = await start({ path: '/invite' });
+  await page.getByTestId('referral-label').fill('班级群');
+  await button(page, '生成分享链接').click();
+  await expect(page.getByTestId('referral-qr')).toBeVisible();
+  const code = (await page.getByTestId('referral-address').innerText()).split('/').pop();
+  const invitations = referrals.invitations.length;
+
+  const guest = await start({ as: null, path: `/invite/${code}` });
+  await button(guest, '查看邀请').click();
+  await button(guest, '确认邀请来源').click();
+  await expect(button(guest, '移除邀请来源')).toBeVisible();
+  await button(guest, '继续注册').click();
+  await guest.getByLabel('邮箱地址', { exact: true }).fill('classmate@example.com');
+  await button(guest, '获取验证码').click();
+  await expect.poll(() => sandbox.codes.outbox.length).toBe(1);
+  await guest.getByLabel('验证码', { exact: true }).fill(sandbox.codes.outbox[0]?.code ?? '');
+  await guest.getByLabel('密码', { exact: true }).fill('a long password');
+  await guest.getByRole('checkbox').click();
+  await button(guest, '下一步').click();
+  await guest.getByRole('radio', { name: '学中文, 母语：老挝语' }).click();
+  await button(guest, '确认方向并完成注册').click();
+  await expect.poll(() => referrals.invitations.length).toBe(invitations + 1);
+
+  await page.getByRole('tab', { name: '邀请进度' }).click();
+  await expect(
+    page.getByTestId(`referral-invitations-${referrals.invitations[0]?.id}`),
+  ).toContainText('学习中');
+  referrals.qualifyNewest(books(sandbox).id);
+  sandbox.clock.advance(61_000);
+  await button(page, '刷新记录').click();
+  await expect(page.getByText('可提现 135.95')).toBeVisible();
+  await page.getByRole('tab', { name: '分享链接' }).click();
+  await page
+    .getByTestId(`referral-links-${referrals.links.at(-1)?.id}`)
+    .getByRole('button', { name: '撤销此链接' })
+    .click();
+  await expect(page.getByTestId('referral-shown-link')).toBeHidden();
+});
+
+test('an order keeps its own scale in the confirmation', async ({ start, sandbox }) => {
+  const [order] = books(sandbox).orders();
+  Object.assign(order?.snapshot ?? {}, { minor_unit_scale: 0 });
+  const page = await start({ path: '/wallet?view=orders' });
+  await press(page, 'wallet-pending-orders');
+  await button(page, zh.cancelOrder).click();
+  await expect(page.getByText('CNY 9,800', { exact: true })).toBeVisible();
+  await press(page, 'wallet-confirm-submit');
+  await expect(page.getByTestId('wallet-view-order')).toContainText('已取消');
+});
+
+test('in large text a wrong amount is seen, and a double tap stops at the review', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ textSize: 2, clock: true, path: '/wallet?view=withdraw' });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await reviewWithdrawal(page, '1');
+  await expect(page.getByText('每笔至少 CNY 10.00')).toBeInViewport();
+
+  await page.getByTestId('manual-withdraw-amount').fill('10');
+  await button(page, '查看提现记录').evaluate((last) => last.scrollIntoView());
+  // With the page's clock stopped, no busy machine puts a pause between the two taps.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 30_000);
+  await page.getByTestId('manual-withdraw-review').dblclick();
+  await page.clock.resume();
+  await expect(page.getByText('核对提现信息')).toBeInViewport();
+  await button(page, '返回修改').click();
+  expect(posts(sandbox, '/manual-withdrawals')).toEqual([]);
+});

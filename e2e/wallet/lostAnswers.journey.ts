@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test';
+import { walletCopy } from '../../src/wallet/texts/walletCopy';
+import { expect, test } from '../harness';
+import {
+  books,
+  button,
+  open,
+  payByCard,
+  posts,
+  press,
+  quote,
+  reviewWithdrawal,
+  WALLET,
+} from './kit';
+
+const { zh } = walletCopy;
+
+const COMMANDS: {
+  view: string;
+  path: string;
+  entries: number;
+  send: (page: Page) => Promise<void>;
+}[] = [
+  {
+    view: 'recharge',
+    path: '/orders',
+    entries: 0,
+    send: (page) => press(page, 'wallet-recharge-submit', 'wallet-confirm-submit'),
+  },
+  {
+    view: 'contacts',
+    path: '/gifts',
+    entries: 1,
+    async send(page) {
+      await button(page, '林晓雨').click();
+      await button(page, zh.nextGift).click();
+      await press(page, 'wallet-confirm-submit');
+    },
+  },
+  {
+    view: 'exchange',
+    path: '/exchanges',
+    entries: 2,
+    async send(page) {
+      await quote(page, '5');
+      await press(page, 'wallet-exchange-confirm', 'wallet-confirm-submit');
+    },
+  },
+  {
+    view: 'withdraw',
+    path: '/manual-withdrawals',
+    entries: 1,
+    async send(page) {
+      await reviewWithdrawal(page, '10');
+      await press(page, 'manual-withdraw-submit');
+    },
+  },
+];
+
+for (const { view, path, entries, send } of COMMANDS) {
+  test(`a lost answer of ${path} is recovered under one key`, async ({ start, sandbox }) => {
+    const mine = books(sandbox);
+    const before = { entries: mine.entries(), orders: mine.orders().length };
+    const rule = { path: WALLET + path, method: 'POST', times: 1 } as const;
+    sandbox.switches.add({ ...rule, drop: 'after' });
+    sandbox.switches.add({ ...rule, answer: { status: 429, code: 'RATE_LIMITED' } });
+    const page = await start({ path: `/wallet?view=${view}` });
+    await send(page);
+    await expect(page.getByTestId('wallet-recover')).toBeInViewport();
+
+    await open(page, '/invite');
+    await expect(button(page, '申请提现')).toBeDisabled();
+    await button(page, '核实并恢复原请求').click();
+    await expect(page.getByText('操作未完成')).toBeVisible();
+
+    await open(page, '/wallet');
+    await expect(button(page, zh.recharge)).toBeDisabled();
+    await press(
+      page,
+      'wallet-pending-transaction-view',
+      'wallet-pending-original',
+      'wallet-pending-recover',
+    );
+    await expect(button(page, zh.backToWallet)).toBeEnabled();
+    const sent = posts(sandbox, path);
+    expect(sent.map(({ status }) => status)).toEqual([200, 429, 200]);
+    expect(new Set(sent.map((call) => call.idempotencyKey)).size).toBe(1);
+    expect(mine.entries()).toBe(before.entries + entries);
+    expect(mine.orders()).toHaveLength(before.orders + (path === '/orders' ? 1 : 0));
+  });
+}
+
+test('a reload between paying and the refresh opens no second window', async ({
+  start,
+  sandbox,
+}) => {
+  const mine = books(sandbox);
+  const before = mine.coins();
+  const page = await start({ path: '/wallet?view=recharge' });
+  await press(page, 'wallet-recharge-submit', 'wallet-confirm-submit');
+  await expect(page.getByTestId('wallet-recharge-pay')).toBeEnabled();
+  const order = `/api/v1/commerce/stripe/orders/${mine.orders()[0]?.id}`;
+  sandbox.switches.add({ path: `${order}/refresh`, times: 1, drop: 'before' });
+  await payByCard(page, /^支付/);
+  await expect(page.getByTestId('wallet-order-sheet').getByTestId('wallet-recover')).toBeVisible();
+  await page.reload();
+  await press(page, 'wallet-recover');
+  await expect(page.getByTestId('wallet-recharge-balance')).toContainText(
+    (before + 60).toLocaleString('en'),
+  );
+  expect(sandbox.switches.callsOf(`${order}/payment-method`)).toHaveLength(1);
+});
+
+test('a command sent offline waits for its recovery, which opens the record', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/wallet?view=withdraw' });
+  await reviewWithdrawal(page, '10');
+  await page.context().setOffline(true);
+  await press(page, 'manual-withdraw-submit');
+  await expect(page.getByText(zh.unknown)).toBeVisible();
+  await page.context().setOffline(false);
+  await press(page, 'wallet-back', 'wallet-pending-transaction-view', 'wallet-pending-original');
+  expect(posts(sandbox, '/manual-withdrawals')).toEqual([]);
+  await press(page, 'wallet-pending-recover');
+  await expect(page.getByTestId('wallet-view-withdrawal')).toContainText('¥10.00');
+});

@@ -1,0 +1,51 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useLayoutEffect } from 'react';
+import { usePlaybackController } from '../../core/audio';
+import { useQuery, useQueryClient } from '../../core/query';
+import { useController, useStore } from '../../core/state/useController';
+import type { LearningScope } from '../../learning/data/learningScope';
+import { useFocusRead } from '../../learning/data/useFocusRead';
+import { onAppStateChange } from '../../platform/appState';
+import { lessonQuery } from '../scenes/lessonQuery';
+import { DialoguePlayback } from './DialoguePlayback';
+
+/** Binds a lesson's read and its playback to a screen that is made anew for each lesson and scope. */
+export function useDialogueLesson(scope: LearningScope, courseId: string, lessonId: string) {
+  const query = lessonQuery(useQueryClient(), scope, courseId, lessonId);
+  const { data, error, refetch } = useQuery(query);
+  useFocusRead(query.queryKey, refetch, true);
+  const document = error ? undefined : data;
+
+  const player = usePlaybackController({ releaseOnBackground: true });
+  const [state, playback] = useController(
+    () =>
+      new DialoguePlayback({
+        player,
+        async read() {
+          const result = await refetch({ cancelRefetch: false });
+          return result.error ? undefined : result.data;
+        },
+        isCurrent: scope.current,
+        now: Date.now,
+      }),
+    [player],
+  );
+  useLayoutEffect(() => playback.show(document), [playback, document]);
+  useFocusEffect(useCallback(() => playback.resetPlayback, [playback]));
+  useEffect(
+    () =>
+      onAppStateChange((phase) => {
+        if (phase !== 'active') playback.resetPlayback();
+      }),
+    [playback],
+  );
+
+  return {
+    document,
+    revisionId: data?.revisionId,
+    error,
+    state,
+    playback,
+    audio: useStore(player),
+  };
+}

@@ -1,0 +1,36 @@
+import type { CourseOutline, OutlineLesson } from '../../learning/content/courseRecords';
+
+export interface CourseScene {
+  /** The unit's id; in a course without stages the lesson's. */
+  readonly id: string;
+  readonly title: string;
+  readonly lessons: readonly OutlineLesson[];
+}
+
+const bySortOrder = <Item extends { readonly sortOrder: number }>(items: readonly Item[]) =>
+  [...items].sort((a, b) => a.sortOrder - b.sortOrder);
+
+export function courseScenes(outline: CourseOutline): CourseScene[] {
+  const lessons = outline.lessons ?? outline.units?.flatMap((unit) => unit.lessons) ?? [];
+  if (!outline.stages?.length) {
+    return [...lessons]
+      .sort((a, b) => a.position - b.position)
+      .map((lesson) => ({ id: lesson.id, title: lesson.title, lessons: [lesson] }));
+  }
+  const known = new Map(lessons.map((lesson) => [lesson.id, lesson]));
+  return bySortOrder(outline.stages)
+    .flatMap(({ units }) => bySortOrder(units))
+    .map(({ id, title, lessonIds }) => ({
+      id,
+      title,
+      lessons: lessonIds.flatMap((lessonId) => known.get(lessonId) ?? []),
+    }))
+    .filter((scene) => scene.lessons.length > 0);
+}
+
+const folded = (text: string) => text.normalize('NFC').toLocaleLowerCase();
+
+export function sceneMatches(scene: CourseScene, search: string): boolean {
+  const wanted = folded(search).trim();
+  return [scene, ...scene.lessons].some(({ title }) => folded(title).includes(wanted));
+}

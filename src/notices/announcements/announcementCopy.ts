@@ -1,0 +1,41 @@
+const zh = {
+  title: '平台公告',
+  open: '查看公告',
+  detail: '公告正文',
+  back: '返回',
+  backToList: '返回公告列表',
+  refresh: '刷新',
+  loading: '正在获取最新公告…',
+  empty: '暂无公告',
+  emptyHint: '当前没有适用于你的平台公告。',
+  error: '公告加载失败',
+  errorHint: '公告暂时无法读取。',
+  unavailable: '公告当前不可用',
+  unavailableHint: '这则公告已不在当前列表中，你可以返回查看其他公告。',
+  configuration: '暂时无法获取公告',
+  configurationHint: '当前应用的服务或地区配置不可用。',
+  startsAt: '生效时间',
+  refreshing: '正在刷新公告',
+};
+
+const lo: typeof zh = {
+  title: 'ປະກາດແພລດຟອມ',
+  open: 'ເບິ່ງປະກາດ',
+  detail: 'ເນື້ອໃນປະກາດ',
+  back: 'ກັບຄືນ',
+  backToList: 'ກັບລາຍການປະກາດ',
+  refresh: 'ໂຫຼດໃໝ່',
+  loading: 'ກຳລັງໂຫຼດປະກາດ…',
+  empty: 'ຍັງບໍ່ມີປະກາດ',
+  emptyHint: 'ຂະນະນີ້ບໍ່ມີປະກາດໃໝ່.',
+  error: 'ໂຫຼດປະກາດບໍ່ສຳເລັດ',
+  errorHint: 'ຍັງໂຫຼດປະກາດບໍ່ໄດ້.',
+  unavailable: 'ປະກາດບໍ່ພ້ອມ',
+  unavailableHint: 'ປະກາດນີ້ບໍ່ຢູ່ໃນລາຍການປັດຈຸບັນ.',
+  configuration: 'ໂຫຼດປະກາດບໍ່ໄດ້',
+  configurationHint: 'ການຕັ້ງຄ່າບໍລິການບໍ່ພ້ອມໃຊ້.',
+  startsAt: 'ເວລາເລີ່ມ',
+  refreshing: 'ກຳລັງໂຫຼດໃໝ່',
+};
+
+export const announcementCopy = { zh, lo };

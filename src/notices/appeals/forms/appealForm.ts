@@ -1,0 +1,226 @@
+// The form of an appeal and of a supplement, for one account and one record. One thing happens at a
+// time. A write whose outcome is unknown locks the form until a check has settled it.
+import { isAppError } from '../../../core/errors/appError';
+import { isOutcomeUnknown } from '../../../core/errors/outcome';
+import { createStore } from '../../../core/state/store';
+import { randomUuid } from '../../../platform/crypto';
+import type { AccountScope } from '../../../startup/auth/useAccountScope';
+import { characterCount } from '../../../ui/fields/textField';
+import type { AppealApi } from '../appealApi';
+import type { SelectedAppealImage } from './appealImage';
+import type { Draft, Errand, Terms } from './errands';
+
+/** All that is drawn of an image; its megabytes stay out of the state. */
+export type ImageRow = Pick<SelectedAppealImage, 'key' | 'ready' | 'failed'>;
+
+export interface FormState {
+  readonly text: string;
+  readonly images: readonly ImageRow[];
+  readonly picking: boolean;
+  /** An upload, a write or a check is running. */
+  readonly busy: boolean;
+  readonly failed: boolean;
+  readonly checkMode: boolean;
+}
+
+export interface FormPorts {
+  readonly scope: Pick<AccountScope, 'isCurrent' | 'canSend'>;
+  readonly api: Pick<AppealApi, 'requestUpload' | 'upload'>;
+  readonly selectImage: (byteLimit: number) => Promise<SelectedAppealImage | null>;
+  /** Marks all appeal reads of the account as old. */
+  readonly invalidate: () => Promise<unknown>;
+  /** Reads the form's own record again. */
+  readonly reread: () => Promise<unknown>;
+  readonly openAppeal: (appealId: string) => void;
+}
+
+export const isLocked = ({ picking, busy, checkMode }: FormState): boolean =>
+  picking || busy || checkMode;
+
+export const hasRoomForImage = ({ images }: FormState, terms: Terms): boolean =>
+  terms.takesImages && images.length < terms.imageLimit;
+
+export function canSubmit(state: FormState, terms: Terms): boolean {
+  const { text, images } = state;
+  return (
+    !isLocked(state) &&
+    (text.trim() !== '' || (!terms.needsText && images.length > 0)) &&
+    characterCount(text) <= terms.textLimit &&
+    images.every(({ ready }) => ready)
+  );
+}
+
+/** Refused at the door, a repeat says nothing about the write that it repeats. */
+const wasNotHeard = (failure: unknown) =>
+  isAppError(failure) && (failure.kind === 'rate_limit' || failure.kind === 'unauthorized');
+
+export function createAppealForm(errand: Errand, ports: FormPorts) {
+  const { scope, api } = ports;
+  const { getSnapshot, subscribe, update } = createStore<FormState>({
+    text: '',
+    images: [],
+    picking: false,
+    busy: false,
+    failed: false,
+    checkMode: false,
+  });
+  let images: readonly SelectedAppealImage[] = [];
+  let key = randomUuid();
+  let unsettled: Draft | null = null;
+  let isOpen = true;
+
+  const isShown = () => isOpen && scope.isCurrent();
+
+  function setImages(next: readonly SelectedAppealImage[]): void {
+    images = next;
+    update({
+      images: next.map((each) => ({ key: each.key, ready: each.ready, failed: each.failed })),
+    });
+  }
+
+  function changeImage(imageKey: string, change: Partial<SelectedAppealImage>): void {
+    setImages(images.map((each) => (each.key === imageKey ? { ...each, ...change } : each)));
+  }
+
+  async function whileBusy(work: () => Promise<void>): Promise<void> {
+    update({ busy: true, failed: false });
+    try {
+      await work();
+    } finally {
+      update({ busy: false });
+    }
+  }
+
+  function assertSession(): void {
+    if (!scope.canSend()) throw new Error('The session is not there.');
+  }
+
+  async function allocate(image: SelectedAppealImage, terms: Terms): Promise<string> {
+    assertSession();
+    const slot = await api.requestUpload({
+      operation_id: image.allocationId,
+      decision_id: terms.decisionId,
+      appeal_id: terms.appealId,
+    });
+    return slot.asset_id;
+  }
+
+  async function upload(image: SelectedAppealImage, terms: Terms): Promise<void> {
+    const { base64 } = image;
+    if (base64 === null) return;
+    await whileBusy(async () => {
+      try {
+        const assetId = image.assetId ?? (await allocate(image, terms));
+        changeImage(image.key, { assetId, failed: false });
+        assertSession();
+        await api.upload(assetId, base64);
+        changeImage(image.key, { base64: null, ready: true });
+      } catch {
+        changeImage(image.key, { failed: true });
+        update({ failed: true });
+      }
+    });
+  }
+
+  async function arrive(appealId: string): Promise<void> {
+    await ports.invalidate();
+    if (isShown()) ports.openAppeal(appealId);
+  }
+
+  function doubt(draft: Draft): void {
+    unsettled = draft;
+    update({ failed: true, checkMode: true });
+  }
+
+  function settle(): void {
+    unsettled = null;
+    update({ checkMode: false });
+  }
+
+  async function refused(): Promise<void> {
+    settle();
+    update({ failed: true });
+    if (!errand.startsOverAfterRefusal) return;
+    key = randomUuid();
+    if (isShown()) await ports.reread();
+  }
+
+  async function send(draft: Draft): Promise<void> {
+    let appealId: string;
+    try {
+      appealId = await errand.send(draft);
+    } catch (failure) {
+      const isUncertain =
+        isOutcomeUnknown(failure) || !scope.canSend() || (unsettled && wasNotHeard(failure));
+      return isUncertain ? doubt(draft) : refused();
+    }
+    return scope.canSend() ? arrive(appealId) : doubt(draft);
+  }
+
+  async function check(draft: Draft): Promise<void> {
+    if (!errand.lookUp) return send(draft);
+    const found = await errand.lookUp().catch(() => null);
+    if (!found || !scope.canSend()) return doubt(draft);
+    if (found.appealId) return arrive(found.appealId);
+    settle();
+    if (!found.isOpen && isShown()) await ports.reread();
+  }
+
+  return {
+    getSnapshot,
+    subscribe,
+    activate() {
+      isOpen = true;
+    },
+    dispose() {
+      isOpen = false;
+    },
+
+    type(text: string): void {
+      const { busy, checkMode } = getSnapshot();
+      if (busy || checkMode) return;
+      key = randomUuid();
+      update({ text });
+    },
+
+    async pick(terms: Terms): Promise<void> {
+      const state = getSnapshot();
+      if (isLocked(state) || !hasRoomForImage(state, terms) || !scope.canSend()) return;
+      update({ picking: true, failed: false });
+      const image = await ports.selectImage(terms.imageBytes).catch(() => {
+        update({ failed: true });
+        return null;
+      });
+      update({ picking: false });
+      if (!image || !isShown()) return;
+      setImages([...images, image]);
+      if (errand.renewsKeyForNewImage) key = randomUuid();
+      await upload(image, terms);
+    },
+
+    async retry(imageKey: string, terms: Terms): Promise<void> {
+      const image = images.find((each) => each.key === imageKey);
+      if (image && !isLocked(getSnapshot())) await upload(image, terms);
+    },
+
+    remove(imageKey: string): void {
+      if (isLocked(getSnapshot())) return;
+      key = randomUuid();
+      setImages(images.filter((each) => each.key !== imageKey));
+    },
+
+    async submit(terms: Terms): Promise<void> {
+      const state = getSnapshot();
+      if (!canSubmit(state, terms) || !scope.canSend()) return;
+      const assetIds = images.flatMap(({ assetId }) => assetId ?? []);
+      await whileBusy(() => send({ key, text: state.text, assetIds, version: terms.version }));
+    },
+
+    async verify(): Promise<void> {
+      const draft = unsettled;
+      if (draft && !getSnapshot().busy && scope.canSend()) await whileBusy(() => check(draft));
+    },
+  };
+}
+
+export type AppealForm = ReturnType<typeof createAppealForm>;

@@ -1,0 +1,45 @@
+import { isAppError } from '../../core/errors/appError';
+
+/** A refusal by the phone itself: by a model, its store or the session. */
+export class ReadingRecoveryConflict extends Error {
+  override readonly name = 'ReadingRecoveryConflict';
+}
+
+export const RECEIPT_REJECTED = 'Command receipt rejected';
+
+const FINAL_CODES = ['VALIDATION_ERROR', 'CONFLICT', 'STALE_VERSION_CONFLICT', 'NOT_FOUND'];
+
+/** The server would answer the same however often it were asked. */
+export const isDefinitive = (failure: unknown): boolean =>
+  isAppError(failure) && FINAL_CODES.includes(failure.code ?? '');
+
+/** A review command failed for good, which may mean that the round shown is out of date. */
+export const isRefusal = (failure: unknown): boolean =>
+  isDefinitive(failure) ||
+  (failure instanceof ReadingRecoveryConflict && failure.message === RECEIPT_REJECTED);
+
+/** Null when the server holds no receipt. */
+export async function receiptOrNone<Receipt>(read: Promise<Receipt>): Promise<Receipt | null> {
+  try {
+    return await read;
+  } catch (failure) {
+    if (isAppError(failure) && failure.code === 'NOT_FOUND') return null;
+    throw failure;
+  }
+}
+
+/** True only when the server says that it holds none: a read that fails proves nothing. */
+export const hasNoReceipt = (read: Promise<unknown>): Promise<boolean> =>
+  receiptOrNone(read).then(
+    (receipt) => receipt === null,
+    () => false,
+  );
+
+/** A receipt must repeat each of these that its command has. */
+export function isReceiptOf<Field extends string>(
+  command: Partial<Record<NoInfer<Field>, unknown>>,
+  receipt: Record<NoInfer<Field>, unknown>,
+  fields: readonly Field[],
+): boolean {
+  return fields.every((field) => command[field] === undefined || command[field] === receipt[field]);
+}

@@ -1,0 +1,38 @@
+import { readingReviewApi } from '../api/readingReviewApi';
+import { SignInButton } from '../frame/Access';
+import { Copy } from '../frame/controls';
+import { useView } from '../frame/useView';
+import { useReviewSession } from '../session/useReadingSession';
+import { entryFor, type RoundMode } from './entries';
+import type { OpenRound } from './entryActions';
+import { ReadingWorkbookActions } from './ReadingWorkbookActions';
+import { useWorkbookRead } from './useWorkbookRead';
+
+interface NextActionsProps {
+  workbookId: string;
+  /** Of the round just finished. */
+  mode: RoundMode;
+  onOpen: OpenRound;
+}
+
+/** The entries under a summary. They outlast a network failure, for they may await a lost start. */
+export function ReadingNextActions({ workbookId, mode, onOpen }: NextActionsProps) {
+  const { copy } = useView();
+  const session = useReviewSession();
+  const { read, shown: book } = useWorkbookRead(session, ['reading-next', workbookId], (signal) =>
+    readingReviewApi.workbook(workbookId, session.deviceKey, signal),
+  );
+  return (
+    <>
+      {!session.authenticated && <SignInButton />}
+      {read.isError && (
+        <Copy center colorVariant="secondary">
+          {copy.loadFailed}
+        </Copy>
+      )}
+      {book?.availability === 'available' && (
+        <ReadingWorkbookActions book={book} onOpen={onOpen} continuation={entryFor(mode)} />
+      )}
+    </>
+  );
+}

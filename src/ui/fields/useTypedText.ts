@@ -1,0 +1,12 @@
+import { androidScaledTextStyle } from '../../design/typography/fontScaling';
+import { useFontScale } from '../../design/typography/useFontScale';
+import { type TypedText, typedTextStyle } from './textFieldTypography';
+
+type FieldText = Pick<TypedText, 'shown' | 'isLao' | 'inputStyle'> &
+  Partial<Pick<TypedText, 'allowed' | 'maximum'>>;
+
+/** The style of what an input shows, at the phone's text size. */
+export function useTypedText({ allowed = true, maximum = 0, ...text }: FieldText) {
+  const fontScale = useFontScale();
+  return typedTextStyle({ ...text, allowed, maximum, fontScale, scale: androidScaledTextStyle });
+}

@@ -1,0 +1,39 @@
+import { View } from 'react-native';
+import { BottomSheet } from '../../ui/overlays/BottomSheet';
+import { isCredited } from '../api/records';
+import { WalletButton, WalletNotice } from '../kit/pieces';
+import { payButton, renderRechargeOrder } from '../recharge/renderRechargeOrder';
+import type { WalletModel } from '../state/useWallet';
+import { commandNotices } from './notices';
+
+/** The order that a recharge has just made, over the packs. */
+export function OrderSheet({ model, visible }: { model: WalletModel; visible: boolean }) {
+  const { copy, order, operation } = model;
+  const done = (
+    <WalletButton
+      title={copy.rechargeDone}
+      disabled={operation.pending}
+      onPress={() => model.changeView('home')}
+    />
+  );
+  return (
+    <BottomSheet
+      inline
+      testID="wallet-order-sheet"
+      visible={visible}
+      title={copy.orderDetailTitle}
+      backdropLabel={copy.back}
+      isLao={model.isLao}
+      onClose={model.store.closeDetail}
+      footer={order && (isCredited(order) ? done : payButton(model, order, 'wallet-recharge-pay'))}
+    >
+      <View style={{ gap: 12 }}>
+        {commandNotices(model)}
+        {operation.refreshFailed && (
+          <WalletNotice tone="warning">{copy.refreshFailed}</WalletNotice>
+        )}
+        {order && renderRechargeOrder(model, order)}
+      </View>
+    </BottomSheet>
+  );
+}

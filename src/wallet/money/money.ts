@@ -1,0 +1,63 @@
+// Amounts travel as integer texts and are reckoned in big integers; none ever becomes a float.
+import { isRecord } from '../../core/http/envelope';
+
+export const EMPTY = '—';
+export const MINUS = '−';
+const LARGEST_INPUT = 1_000_000_000_000n;
+
+export function integer(text: string, signed = false): string {
+  if (!(signed ? /^-?[1-9]\d*$/ : /^(0|[1-9]\d*)$/).test(text)) throw new Error('INVALID_INTEGER');
+  return text;
+}
+
+function split(amount: string): [sign: string, digits: string] {
+  return amount.startsWith('-') ? [MINUS, integer(amount.slice(1))] : ['', integer(amount)];
+}
+
+function checkScale(scale: number): void {
+  if (!Number.isInteger(scale) || scale < 0 || scale > 8) throw new Error('INVALID_SCALE');
+}
+
+export function units(amount: string): string {
+  const [sign, digits] = split(amount);
+  return sign + digits.replace(/\B(?=(\d{3})+$)/g, ',');
+}
+
+export function money(amount: string, currency: string, scale: number): string {
+  checkScale(scale);
+  const [sign, digits] = split(amount);
+  const padded = digits.padStart(scale + 1, '0');
+  const point = padded.length - scale;
+  const fraction = scale > 0 ? `.${padded.slice(point)}` : '';
+  return `${currency} ${sign}${units(padded.slice(0, point))}${fraction}`;
+}
+
+export function minorInput(text: string): string {
+  const trimmed = integer(text.trim());
+  if (trimmed === '0' || BigInt(trimmed) > LARGEST_INPUT) throw new Error('INVALID_AMOUNT');
+  return trimmed;
+}
+
+export function decimalAmountToMinor(text: string, scale: number): string {
+  checkScale(scale);
+  const [, whole, fraction = ''] = /^(0|[1-9]\d*)(?:\.(\d+))?$/.exec(text.trim()) ?? [];
+  if (whole === undefined || fraction.length > scale) throw new Error('INVALID_AMOUNT');
+  return minorInput(BigInt(whole + fraction.padEnd(scale, '0')).toString());
+}
+
+export function scalar(value: unknown): string {
+  if (value === null || value === undefined) return EMPTY;
+  return typeof value === 'object' ? JSON.stringify(value) : String(value);
+}
+
+/** Whether a command that failed so may have been carried out all the same. */
+export function unknownResult(error: unknown): boolean {
+  if (!isRecord(error)) return false;
+  const { code, kind, name, status } = error;
+  return (
+    ['COMMERCE_RESULT_UNKNOWN', 'TIMEOUT', 'NETWORK_ERROR'].includes(String(code)) ||
+    ['timeout', 'network', 'unknown'].includes(String(kind)) ||
+    ['TimeoutError', 'TypeError'].includes(String(name)) ||
+    (typeof status === 'number' && status >= 500)
+  );
+}

@@ -1,0 +1,123 @@
+import {
+  ConflictError,
+  RateLimitError,
+  TimeoutError,
+  UnauthorizedError,
+} from '../../core/errors/appError';
+import { createInMemorySecureStorage } from '../../core/storage';
+import { createOperationRunner, type OperationPorts } from './operationRunner';
+import { createIntentSlot } from './pendingIntents';
+
+const KEY = 'pivra.commerce.pending.me';
+const settle = () => new Promise((resolve) => setTimeout(resolve, 0));
+
+function phone(storage = createInMemorySecureStorage()) {
+  const slot = createIntentSlot('me', storage);
+  const resume = jest.fn().mockResolvedValue(null);
+  async function screen(ports: Partial<OperationPorts> = {}) {
+    const runner = createOperationRunner({
+      slot,
+      resume,
+      refresh: async () => {},
+      isCurrent: () => true,
+      canSend: () => true,
+      ...ports,
+    });
+    runner.activate();
+    await settle();
+    return runner;
+  }
+  return { storage, resume, screen };
+}
+
+const timingOut = () => jest.fn().mockRejectedValueOnce(new TimeoutError());
+
+test.each(['rate limit', 'unauthorized', 'storage'])(
+  'a repeat that fails on %s keeps the key',
+  async (cause) => {
+    const { storage, screen } = phone();
+    const runner = await screen();
+    const [send, other, done] = [timingOut(), jest.fn(), jest.fn()];
+    await runner.run('gift', { quantity: 2 }, send, done);
+    if (cause === 'storage')
+      jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('full'));
+    else
+      send.mockRejectedValueOnce(
+        cause === 'rate limit' ? new RateLimitError() : new UnauthorizedError(),
+      );
+    await runner.recover();
+    await runner.run('gift', { quantity: 3 }, other);
+    expect(runner.getSnapshot().unknown).toBe(true);
+    expect(other).not.toHaveBeenCalled();
+
+    send.mockResolvedValueOnce('sent');
+    await runner.recover();
+    expect(new Set(send.mock.calls.flat()).size).toBe(1);
+    expect(done.mock.calls).toEqual([['sent']]);
+    expect(await storage.getItem(KEY)).toBeNull();
+  },
+);
+
+test.each([new ConflictError(), new RateLimitError()])(
+  'a first attempt refused with %p is over',
+  async (error) => {
+    const { storage, screen } = phone();
+    const onRejected = jest.fn();
+    const runner = await screen({ onRejected });
+    await runner.run('gift', {}, () => Promise.reject(error));
+    expect(runner.getSnapshot()).toMatchObject({ unknown: false, error });
+    expect(onRejected).toHaveBeenCalledWith(error, 'gift', {});
+    expect(await storage.getItem(KEY)).toBeNull();
+  },
+);
+
+test('after a restart the command waits for the person, and then goes under its key', async () => {
+  const before = phone();
+  const send = timingOut();
+  await (await before.screen()).run('exchange', { amount_minor: '100' }, send);
+  const { screen, resume } = phone(before.storage);
+  const runner = await screen({ refresh: () => Promise.reject(new Error('offline')) });
+  expect(resume).not.toHaveBeenCalled();
+  await runner.recover();
+  expect(resume.mock.calls).toEqual([['exchange', { amount_minor: '100' }, send.mock.calls[0][0]]]);
+  expect(runner.getSnapshot()).toMatchObject({
+    unknown: false,
+    complete: true,
+    refreshFailed: true,
+  });
+});
+
+test('two screens share one open command, and both hear of its end', async () => {
+  const { screen } = phone();
+  const onSettledElsewhere = jest.fn();
+  const [wallet, referrals] = [await screen({ onSettledElsewhere }), await screen()];
+  await wallet.run('gift', {}, timingOut());
+  expect(referrals.getSnapshot().unresolvedIntent).toEqual({ action: 'gift', body: {} });
+  await referrals.recover();
+  expect(wallet.getSnapshot().unknown).toBe(false);
+  expect(onSettledElsewhere).toHaveBeenCalledTimes(1);
+});
+
+test('a double tap sends once, and an answer after the sign-out leaves the command stored', async () => {
+  const { storage, screen } = phone();
+  let signedIn = true;
+  const runner = await screen({ isCurrent: () => signedIn });
+  const done = jest.fn();
+  const send = jest.fn(async () => {
+    signedIn = false;
+  });
+  await Promise.all([runner.run('gift', {}, send, done), runner.run('gift', {}, send, done)]);
+  expect([send.mock.calls.length, done.mock.calls.length]).toEqual([1, 0]);
+  expect(await storage.getItem(KEY)).toContain('"gift"');
+  const nextAccount = await screen({ slot: createIntentSlot('somebody-else', storage) });
+  expect(nextAccount.getSnapshot()).toMatchObject({ ready: true, unknown: false });
+});
+
+test.each([
+  ['{"action":"gift","body":{},"fingerprint":"x","key":"k"}', true],
+  ['{', false],
+])('with %s stored, ready is %s', async (stored, ready) => {
+  const { storage, screen } = phone();
+  await storage.setItem(KEY, stored);
+  expect((await screen()).getSnapshot()).toMatchObject({ ready, unknown: false });
+});

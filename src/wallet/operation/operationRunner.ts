@@ -1,0 +1,176 @@
+// Every command that moves money runs through here, so that it moves once: one at a time, stored
+// before it is sent, and while its outcome is unknown nothing else but its repeat under its key.
+import { isAppError } from '../../core/errors/appError';
+import { createRequestId } from '../../core/http/requestId';
+import { createStore } from '../../core/state/store';
+import { unknownResult } from '../money/money';
+import {
+  type CommercePendingIntent,
+  fingerprintOf,
+  type IntentSlot,
+  isSameIntent,
+} from './pendingIntents';
+
+export interface OperationState {
+  /** What was stored has been read; until then every command is refused. */
+  readonly ready: boolean;
+  readonly pending: boolean;
+  readonly error: unknown;
+  readonly unknown: boolean;
+  readonly unresolvedIntent: { readonly action: string; readonly body: unknown } | null;
+  readonly complete: boolean;
+  readonly refreshFailed: boolean;
+}
+
+export interface OperationPorts {
+  slot: IntentSlot;
+  resume: (action: string, body: unknown, key: string) => Promise<unknown>;
+  refresh: () => Promise<unknown>;
+  onRejected?: (error: unknown, action: string, body: unknown) => Promise<void> | undefined;
+  /** Another screen has found out what became of a command that this one sent. */
+  onSettledElsewhere?: () => void;
+  isCurrent: () => boolean;
+  canSend: () => boolean;
+}
+
+interface Command extends CommercePendingIntent {
+  readonly adopted: boolean;
+  /** Sends, and answers what is to be done once the intent is cleared. */
+  readonly send: () => Promise<(() => void) | null>;
+}
+
+export type RunOperation = <Result>(
+  action: string,
+  body: unknown,
+  run: (key: string) => Promise<Result>,
+  done?: (result: Result) => void,
+) => Promise<void>;
+
+const NO_FEEDBACK = { error: null, complete: false, refreshFailed: false };
+const SETTLED = { unknown: false, unresolvedIntent: null };
+const unresolved = ({ action, body }: CommercePendingIntent) => ({
+  unknown: true,
+  unresolvedIntent: { action, body },
+});
+
+/** The server turned the request away without looking at its key. */
+const wasTurnedAway = (error: unknown) =>
+  isAppError(error) && (error.kind === 'rate_limit' || error.kind === 'unauthorized');
+
+export function createOperationRunner(ports: OperationPorts) {
+  const { slot } = ports;
+  const store = createStore<OperationState>({
+    ready: false,
+    pending: false,
+    ...NO_FEEDBACK,
+    ...SETTLED,
+  });
+  const state = store.getSnapshot;
+  let unfollow: (() => void) | null = null;
+  let current: Command | null = null;
+  const isLive = () => unfollow !== null && ports.isCurrent();
+
+  /** Makes the slot's intent this screen's, whoever put it there or took it away. */
+  function follow(): void {
+    const held = slot.current();
+    if (!isLive() || state().pending || isSameIntent(held, current)) return;
+    const wasOwn = current?.adopted === false;
+    current = held && {
+      ...held,
+      adopted: true,
+      send: () => ports.resume(held.action, held.body, held.key).then(() => null),
+    };
+    store.update({ ...(held ? unresolved(held) : SETTLED), ...NO_FEEDBACK });
+    if (wasOwn) ports.onSettledElsewhere?.();
+  }
+
+  async function succeed(command: Command, done: (() => void) | null): Promise<void> {
+    await slot.release(command);
+    if (!isLive()) return;
+    current = null;
+    store.update({ ...SETTLED, complete: true });
+    done?.();
+    await ports.refresh().catch(() => store.update({ refreshFailed: true }));
+  }
+
+  async function fail(command: Command, error: unknown, wasSent: boolean): Promise<void> {
+    // A repeat that never reached the books says nothing about the first attempt.
+    const staysOpen = state().unknown && (!wasSent || wasTurnedAway(error));
+    if (staysOpen || unknownResult(error)) {
+      store.update({ ...unresolved(command), error });
+      return;
+    }
+    current = null;
+    store.update({ ...SETTLED, error });
+    await slot.release(command);
+    if (isLive()) await ports.onRejected?.(error, command.action, command.body);
+  }
+
+  async function perform(command: Command): Promise<void> {
+    current = command;
+    store.update({ pending: true, ...NO_FEEDBACK });
+    const isOwner = () => isLive() && slot.owns(command);
+    let wasSent = false;
+    try {
+      await slot.claim(command);
+      if (!isOwner()) return;
+      wasSent = true;
+      const done = await command.send();
+      if (isOwner()) await succeed(command, done);
+    } catch (error) {
+      if (isOwner()) await fail(command, error, wasSent);
+    } finally {
+      store.update({ pending: false });
+      follow();
+    }
+  }
+
+  function mayStart(): boolean {
+    follow();
+    return isLive() && state().ready && !state().pending && ports.canSend();
+  }
+
+  const run: RunOperation = async (action, body, send, done) => {
+    if (!mayStart()) return;
+    const fingerprint = fingerprintOf(action, body);
+    if (current && current.fingerprint !== fingerprint) return;
+    const key = createRequestId();
+    const sendOwn = () => send(key).then((result) => () => done?.(result));
+    await perform(current ?? { action, body, fingerprint, key, adopted: false, send: sendOwn });
+  };
+
+  return {
+    getSnapshot: store.getSnapshot,
+    subscribe: store.subscribe,
+    run,
+
+    async recover(): Promise<void> {
+      if (mayStart() && current) await perform(current);
+    },
+
+    resetFeedback(): void {
+      const { ready, pending, unknown } = state();
+      // Before `ready` the only error there can be is why nothing works.
+      if (ready && !pending && !unknown && isLive()) store.update(NO_FEEDBACK);
+    },
+
+    activate(): void {
+      const own = slot.subscribe(() => follow());
+      unfollow = own;
+      const isWanted = () => unfollow === own && isLive();
+      slot.load().then(
+        () => {
+          if (!isWanted()) return;
+          follow();
+          store.update({ ready: true });
+        },
+        (error: unknown) => isWanted() && store.update({ error }),
+      );
+    },
+
+    dispose(): void {
+      unfollow?.();
+      unfollow = null;
+    },
+  };
+}

@@ -1,0 +1,80 @@
+// An account has at most one command whose outcome is open. It is written down before it leaves,
+// and every screen of that account sees the same one.
+import { SerialQueue } from '../../core/async/SerialQueue';
+import { isRecord } from '../../core/http/envelope';
+import { createLogger } from '../../core/logging/logger';
+import { createListeners } from '../../core/state/store';
+import type { SecureStorage } from '../../core/storage';
+
+export interface CommercePendingIntent {
+  readonly action: string;
+  readonly body: unknown;
+  readonly fingerprint: string;
+  readonly key: string;
+}
+
+const log = createLogger('commerce');
+
+export const fingerprintOf = (action: string, body: unknown) => JSON.stringify([action, body]);
+
+export const isSameIntent = (
+  one: CommercePendingIntent | null,
+  other: CommercePendingIntent | null,
+) => one?.key === other?.key && one?.fingerprint === other?.fingerprint;
+
+function isIntent(value: unknown): value is CommercePendingIntent {
+  return (
+    isRecord(value) &&
+    typeof value.action === 'string' &&
+    typeof value.key === 'string' &&
+    value.fingerprint === fingerprintOf(value.action, value.body)
+  );
+}
+
+export function createIntentSlot(scope: string, storage: SecureStorage) {
+  const storageKey = `pivra.commerce.pending.${scope}`;
+  const queue = new SerialQueue();
+  const changes = createListeners();
+  let owned: CommercePendingIntent | null = null;
+  const owns = (intent: CommercePendingIntent) => isSameIntent(owned, intent);
+
+  return {
+    current: () => owned,
+    owns,
+    subscribe: changes.subscribe,
+
+    /** Rejects when what is stored cannot be read. */
+    load: () =>
+      queue.run(async () => {
+        if (owned || !storage.isSupported) return;
+        const stored: unknown = JSON.parse((await storage.getItem(storageKey)) ?? 'null');
+        if (isIntent(stored)) owned ??= stored;
+      }),
+
+    /** Takes the slot at once, and resolves when the intent would survive the app's end. */
+    claim(intent: CommercePendingIntent): Promise<void> {
+      const { action, body, fingerprint, key } = intent;
+      owned = { action, body, fingerprint, key };
+      const text = JSON.stringify(owned);
+      changes.notify();
+      return queue.run(async () => {
+        if (owns(intent) && storage.isSupported) await storage.setItem(storageKey, text);
+      });
+    },
+
+    release: (intent: CommercePendingIntent) =>
+      queue.run(async () => {
+        if (owns(intent) && storage.isSupported) {
+          // What is left behind can only be sent again under its own key.
+          await storage
+            .removeItem(storageKey)
+            .catch(() => log.warn('A settled command stays stored'));
+        }
+        if (!owns(intent)) return;
+        owned = null;
+        changes.notify();
+      }),
+  };
+}
+
+export type IntentSlot = ReturnType<typeof createIntentSlot>;

@@ -1,0 +1,78 @@
+import { connectSandbox } from '../../../sandbox/testing';
+import type { PaymentOutcome, PaymentSdk } from '../../platform/paymentTypes';
+import { createNativePayment } from './nativePayment';
+import { createOrderPayment } from './orderPayment';
+
+function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) {
+  const { sandbox, account } = connectSandbox();
+  const { orders } = sandbox.world.wallet;
+  const links = new Set<(url: string) => void>();
+  const present = jest.fn(async (secret: string) => {
+    for (const hear of links)
+      for (const url of ['pivra://safepay?a=1', 'pivra://wallet']) hear(url);
+    if (moneyIsTaken) orders.act(secret, 'pay');
+    return outcome;
+  });
+  const sdk = {
+    initialise: async () => {},
+    isGooglePayAvailable: async () => true,
+    retrieveIntent: async () => ({
+      status: 'RequiresPaymentMethod',
+      livemode,
+      amount: 600,
+      currency: 'CNY',
+    }),
+    handleNextAction: present,
+    confirmAlipay: present,
+    presentCardSheet: present,
+    confirmGooglePay: present,
+    handleReturnUrl: jest.fn(async (_url: string) => {}),
+  } satisfies PaymentSdk;
+  const choose = jest.fn(async (_methods: readonly string[]) => 'card');
+  const onIncomingLink = (hear: (url: string) => void) => {
+    links.add(hear);
+    return () => links.delete(hear);
+  };
+  const pay = createOrderPayment(
+    createNativePayment({ sdk, scheme: () => 'pivra', onIncomingLink }),
+    choose,
+  );
+  return {
+    pay,
+    choose,
+    present,
+    sdk,
+    links,
+    order: (pack = 'small') => orders.create(account.id, pack, 1).id,
+  };
+}
+
+test.each([
+  ['returned', true, 'paid'],
+  ['returned', false, 'pending_payment'],
+  ['failed', true, 'paid'],
+  ['cancelled', false, 'pending_payment'],
+  ['failed', false, '付款未完成'],
+] as const)('the window says %s, money taken %s: %s', async (outcome, taken, result) => {
+  const { pay, order, sdk, links } = shop(outcome, taken);
+  expect(await pay(order()).then(({ status }) => status, String)).toContain(result);
+  expect(sdk.handleReturnUrl.mock.calls).toEqual([['pivra://safepay?a=1']]);
+  expect(links.size).toBe(0);
+});
+
+test('a live payment in a test session is never shown', async () => {
+  const { pay, order, present } = shop('returned', true, true);
+  await expect(pay(order())).rejects.toThrow('付款未完成');
+  expect(present).not.toHaveBeenCalled();
+});
+
+test('one payment at a time; kip need no choice, and Google Pay comes after the first', async () => {
+  const { pay, order, choose } = shop('cancelled', false);
+  const kip = order('kip');
+  const first = pay(kip);
+  expect(pay(kip)).toBe(first);
+  await expect(pay(order())).rejects.toThrow('请先完成当前付款');
+  await first;
+  await pay(order());
+  expect(choose.mock.calls).toEqual([[['alipay', 'card', 'google_pay']]]);
+});

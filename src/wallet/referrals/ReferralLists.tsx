@@ -1,0 +1,93 @@
+import { View } from 'react-native';
+import type { Invitation, ReferralReward, ShareLink } from '../../account/referrals/referralsApi';
+import { formatShortDateTime } from '../../core/i18n/formatDate';
+import { useText } from '../../core/i18n/useText';
+import { AppText } from '../../design/typography/AppText';
+import { Divided, Hint, layout, Segments } from '../kit/parts';
+import { WalletButton, WalletCard } from '../kit/pieces';
+import { Pager } from '../kit/readStates';
+import { plainAmount } from './plainAmount';
+import { referralStatus, referralCopy as words } from './referralCopy';
+import { REFERRAL_TABS, type ReferralsModel } from './useReferrals';
+
+export function ReferralLists({ model, onShown }: { model: ReferralsModel; onShown: () => void }) {
+  const { list, tab, page, showList } = model;
+  const { pick, isLao } = useText();
+
+  const linkRow = (link: ShareLink) => (
+    <>
+      <AppText bold>{`${link.channel_label} · ${link.short_code}`}</AppText>
+      <View style={layout.wrap}>
+        <WalletButton
+          variant="secondary"
+          fullWidth={false}
+          title={pick(link.revoked_at ? words.revoked : words.show)}
+          disabled={Boolean(link.revoked_at)}
+          onPress={() => {
+            model.showLink(link);
+            onShown();
+          }}
+        />
+        <WalletButton
+          variant="ghost"
+          fullWidth={false}
+          title={pick(words.revoke)}
+          disabled={!model.writesOpen || Boolean(link.revoked_at)}
+          onPress={() => model.revokeLink(link)}
+        />
+      </View>
+    </>
+  );
+  const invitationRow = ({ invitee_label, status, deadline_at, review_state }: Invitation) => (
+    <>
+      <AppText bold>{`${invitee_label} · ${referralStatus(status, isLao)}`}</AppText>
+      <Hint>
+        {pick(words.deadline) +
+          formatShortDateTime(Date.parse(deadline_at), isLao ? 'lo' : 'zh') +
+          (review_state === 'HELD' ? ` · ${referralStatus(review_state, isLao)}` : '')}
+      </Hint>
+    </>
+  );
+  const rewardRow = (reward: ReferralReward) => (
+    <>
+      <AppText
+        bold
+      >{`${plainAmount(reward.amount, reward.minor_unit_scale)} ${reward.currency}`}</AppText>
+      <Hint>{referralStatus(reward.delivery_status, isLao)}</Hint>
+    </>
+  );
+  function row(item: ShareLink | Invitation | ReferralReward) {
+    if (tab === 'links') return linkRow(item as ShareLink);
+    return tab === 'invitations'
+      ? invitationRow(item as Invitation)
+      : rewardRow(item as ReferralReward);
+  }
+
+  return (
+    <>
+      <Segments
+        tabs={REFERRAL_TABS.map((each) => [each, pick(words[each])] as const)}
+        selected={tab}
+        onSelect={(next) => showList({ tab: next, page: 1 })}
+      />
+      <WalletCard>
+        <Divided>
+          {list.isPending && <Hint center>{pick(words.loading)}</Hint>}
+          {list.data?.items.map((item) => (
+            <View key={item.id} testID={`referral-${tab}-${item.id}`} style={{ gap: 4 }}>
+              {row(item)}
+            </View>
+          ))}
+          {list.data?.items.length === 0 && <Hint center>{pick(words.empty)}</Hint>}
+          <Pager
+            always
+            page={page}
+            total={list.data?.total ?? 0}
+            labels={{ previous: pick(words.previous), next: pick(words.next) }}
+            onPage={(next) => showList({ tab, page: next })}
+          />
+        </Divided>
+      </WalletCard>
+    </>
+  );
+}

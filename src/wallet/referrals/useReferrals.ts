@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import {
+  type Invitation,
+  type ReferralPage,
+  type ReferralReward,
+  referrals,
+  type ShareLink,
+} from '../../account/referrals/referralsApi';
+import { useQuery, useQueryClient } from '../../core/query';
+import { type AccountScope, useCanSend } from '../../startup/auth/useAccountScope';
+import { recordOf } from '../api/answers';
+import { useOperation } from '../operation/useOperation';
+
+export const REFERRAL_TABS = ['links', 'invitations', 'rewards'] as const;
+export type ReferralTab = (typeof REFERRAL_TABS)[number];
+
+export function useReferrals(scope: AccountScope) {
+  const client = useQueryClient();
+  const enabled = useCanSend();
+  const [{ tab, page }, showList] = useState<{ tab: ReferralTab; page: number }>({
+    tab: 'links',
+    page: 1,
+  });
+  const [withdrawalPage, setWithdrawalPage] = useState(1);
+  const [shownLink, showLink] = useState<ShareLink | null>(null);
+  const key = (...tail: unknown[]) => ['referrals', scope.account, ...tail];
+
+  const summary = useQuery({ queryKey: key('me'), queryFn: referrals.me, enabled });
+  const list = useQuery<ReferralPage<ShareLink | Invitation | ReferralReward>>({
+    queryKey: key(tab, page),
+    queryFn: () => referrals[tab](page),
+    enabled,
+  });
+  const accounts = useQuery({ queryKey: key('accounts'), queryFn: referrals.accounts, enabled });
+  const currency = summary.data?.currency ?? 'CNY';
+  const isPromoter = summary.data?.role === 'PROMOTER';
+  const withdrawals = useQuery({
+    queryKey: key('withdrawals', currency, withdrawalPage),
+    queryFn: () => referrals.withdrawals(currency, withdrawalPage),
+    enabled: enabled && isPromoter,
+  });
+  const operation = useOperation(
+    () => client.invalidateQueries({ queryKey: key() }, { throwOnError: true }),
+    scope,
+  );
+
+  const links = tab === 'links' ? ((list.data?.items ?? []) as readonly ShareLink[]) : [];
+  if (shownLink && links.some((link) => link.id === shownLink.id && link.revoked_at))
+    showLink(null);
+
+  return {
+    summary,
+    list,
+    operation,
+    tab,
+    page,
+    showList,
+    withdrawalPage,
+    setWithdrawalPage,
+    shownLink,
+    showLink,
+    accounts:
+      accounts.data?.accounts.filter((account) => account.currency === summary.data?.currency) ??
+      [],
+    withdrawals: isPromoter ? withdrawals.data : undefined,
+    readFailed: [summary, list, accounts, withdrawals].some((read) => read.error),
+    canRecover: enabled && !operation.pending,
+    writesOpen: enabled && operation.ready && !operation.pending && !operation.unknown,
+    refresh: () => void client.invalidateQueries({ queryKey: key() }),
+
+    createLink: (campaign_id: string, channel_label: string) =>
+      operation.run(
+        'referral-create-link',
+        { campaign_id, channel_label },
+        async (idempotencyKey) =>
+          recordOf<ShareLink>({
+            data: await referrals.create(campaign_id, channel_label, idempotencyKey),
+          }),
+        showLink,
+      ),
+
+    revokeLink: (link: ShareLink) =>
+      operation.run(
+        `referral-revoke-${link.id}`,
+        { expected_revision: link.revision },
+        (idempotencyKey) => referrals.revoke(link, idempotencyKey),
+        () => showLink((shown) => (shown?.id === link.id ? null : shown)),
+      ),
+
+    cancelWithdrawal: (id: string) =>
+      operation.run(`earnings-withdrawal-${id}-cancel`, {}, (idempotencyKey) =>
+        referrals.withdrawalAction(id, 'cancel', idempotencyKey),
+      ),
+  };
+}
+
+export type ReferralsModel = ReturnType<typeof useReferrals>;

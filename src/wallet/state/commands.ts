@@ -1,0 +1,222 @@
+// A confirmation keeps the body that it showed, versions included: when a price changes beneath it,
+// the server refuses, and nothing is sent at a price that the person has not seen.
+import type {
+  CoinPack,
+  GiftItem,
+  ManualWithdrawalRequest,
+  WalletOrder,
+  WalletWithdrawal,
+} from '../api/records';
+import { type OrderAction, type WithdrawalAction, walletApi } from '../api/walletApi';
+import { converted, packCoins } from '../money/amounts';
+import { decimalAmountToMinor, minorInput } from '../money/money';
+import type { RunOperation } from '../operation/operationRunner';
+import { refreshPayment } from '../payment/channels';
+import { payWithStripe } from '../payment/payWithStripe';
+import { catalogName, manualTransferText, type Wording } from '../texts/recordText';
+import { errorCode } from '../texts/walletErrorMessage';
+import type { WalletFacts } from './facts';
+import type { WalletMoves } from './moves';
+import type { WalletRecordRef, WalletStore } from './walletState';
+
+interface CommandPorts {
+  store: WalletStore;
+  moves: WalletMoves;
+  facts: WalletFacts;
+  wording: Wording;
+  run: RunOperation;
+}
+
+export function walletCommands({ store, moves, facts, wording, run }: CommandPorts) {
+  const { copy, isLao, coins, cash, formatWalletAmount } = wording;
+  const { rules, recipient, tradingClosed, busy } = facts;
+  const { openConfirmation } = moves;
+  const opens = (kind: WalletRecordRef['kind']) => (record: { id: string }) =>
+    store.finishCommand({ kind, id: String(record.id) });
+
+  function sendOrderAction(order: WalletOrder, action: OrderAction, body: object) {
+    return run(
+      `order-${order.id}-${action}`,
+      body,
+      (key) => walletApi.orderAction(order.id, action, body, key),
+      () => {
+        if (action === 'refund') store.update({ refundRequestedId: order.id, view: 'orders' });
+        opens('order')(order);
+      },
+    );
+  }
+
+  return {
+    choosePack(pack: CoinPack): void {
+      if (tradingClosed) return;
+      const body = {
+        coin_pack_id: pack.id,
+        config_version: pack.config_version,
+        sales_channel: 'android',
+      };
+      openConfirmation({
+        title: copy.orderConfirm,
+        lines: [
+          catalogName(pack, isLao),
+          formatWalletAmount(pack.amount_minor, pack.currency, 2),
+          `${copy.coinsArrive}: ${coins(packCoins(pack))}`,
+          `${copy.rules}: ${pack.config_version}`,
+        ],
+        run: () =>
+          run('create-order', body, (key) => walletApi.createOrder(body, key), opens('order')),
+      });
+    },
+
+    chooseGift(gift: GiftItem): void {
+      const { quantity, refusals } = store.getSnapshot();
+      if (!recipient || !rules || !/^[1-9]\d?$/.test(quantity)) {
+        store.update({ formError: 'invalid', refusals: refusals + 1 });
+        return;
+      }
+      if (tradingClosed) return;
+      const count = BigInt(quantity);
+      const income = BigInt(gift.receiver_income_minor);
+      const worth = converted(
+        gift.coin_cost,
+        rules.exchange_minor_units,
+        rules.exchange_coin_units,
+      );
+      const body = {
+        recipient_user_id: recipient.user_id,
+        gift_id: gift.id,
+        quantity: Number(quantity),
+        config_version: gift.config_version,
+        rule_version: rules.version,
+      };
+      openConfirmation({
+        title: copy.giftConfirm,
+        lines: [
+          `${catalogName(gift, isLao)} × ${quantity}`,
+          `${copy.recipientName}: ${recipient.display_name}`,
+          `${copy.giftCost}: ${coins(BigInt(gift.coin_cost) * count)}`,
+          `${copy.giftIncome}: ${formatWalletAmount(income * count)}`,
+          `${copy.share}: ${formatWalletAmount(worth === null ? null : (worth - income) * count)}`,
+          `${copy.rules}: ${rules.version}`,
+        ],
+        run: () => run('gift', body, (key) => walletApi.sendGift(body, key), opens('gift')),
+      });
+    },
+
+    async getQuote(): Promise<void> {
+      store.dropQuote();
+      if (!rules || tradingClosed) return;
+      const { amount } = store.getSnapshot();
+      await store.loadQuote(() =>
+        walletApi.quote('exchange', decimalAmountToMinor(amount, rules.minor_unit_scale)),
+      );
+    },
+
+    confirmQuote(): void {
+      const { quote, quoteLoading } = store.getSnapshot();
+      if (!quote || tradingClosed || quoteLoading) return;
+      const body = { amount_minor: quote.amount_minor, rule_version: quote.rule_version };
+      openConfirmation({
+        title: copy.exchangeConfirm,
+        lines: [
+          `${copy.total}: ${cash(quote.amount_minor, quote)}`,
+          `${copy.rules}: ${quote.rule_version}`,
+          `${copy.coinsArrive}: ${coins(quote.coin_amount ?? '0')}`,
+        ],
+        run: () =>
+          run(
+            'exchange',
+            body,
+            (key) => walletApi.exchange(body, key),
+            () => moves.changeView('exchanges', true),
+          ),
+      });
+    },
+
+    /** "simulate" is the pay button, also of an order that is paid for real. */
+    orderAction(order: WalletOrder, action: OrderAction): void {
+      if (action === 'simulate' && !facts.isSimulated(order)) {
+        const pay = () =>
+          order.provider === 'stripe' ? payWithStripe(order.id) : refreshPayment(order);
+        void run(`order-${order.id}-stripe`, {}, pay, () => opens('order')(order));
+        return;
+      }
+      if (busy) return;
+      if (action === 'refresh') {
+        void sendOrderAction(order, action, {});
+        return;
+      }
+      const isRefund = action === 'refund';
+      openConfirmation({
+        title: {
+          simulate: copy.simulatedPay,
+          cancel: copy.cancelOrder,
+          refund: copy.refundConfirm,
+        }[action],
+        lines: [
+          `${copy.orderNumber}: ${order.order_no}`,
+          `${copy.cash}: ${cash(order.total_minor, order)}`,
+          ...(isRefund ? [`${copy.refundCoins}: ${coins(order.coin_amount)}`] : []),
+        ],
+        reason: isRefund,
+        simulation: action === 'simulate',
+        run: (reason, scenario) =>
+          sendOrderAction(
+            order,
+            action,
+            { simulate: { scenario }, cancel: {}, refund: { reason: reason.trim() } }[action],
+          ),
+      });
+    },
+
+    withdrawalAction(withdrawal: WalletWithdrawal, action: WithdrawalAction): void {
+      if (busy) return;
+      const { id, provider, target_ref } = withdrawal;
+      const send = () =>
+        run(
+          `withdrawal-${id}-${action}`,
+          {},
+          (key) => walletApi.withdrawalAction(id, action, key),
+          () => opens('withdrawal')(withdrawal),
+        );
+      if (action === 'refresh') {
+        void send();
+        return;
+      }
+      const target =
+        provider === 'manual' ? manualTransferText(isLao) : (target_ref ?? copy.emptyValue);
+      openConfirmation({
+        title: copy.cancelConfirm,
+        lines: [String(id), cash(withdrawal.gross_minor, withdrawal), `${copy.target}: ${target}`],
+        run: send,
+      });
+    },
+
+    manualWithdraw: (request: ManualWithdrawalRequest) =>
+      run(
+        'manual-withdraw',
+        request,
+        (key) => walletApi.manualWithdraw(request, key),
+        opens('withdrawal'),
+      ),
+  };
+}
+
+/** After a refusal that is certain. Whatever is read anew is only shown, never sent by itself. */
+export function rejectedOperation(
+  store: WalletStore,
+  refresh: (...tail: string[]) => Promise<void>,
+) {
+  return async (error: unknown, action: string, body: unknown): Promise<void> => {
+    const code = errorCode(error);
+    if (code !== 'GIFT_NOT_ELIGIBLE' && code !== 'STALE_VERSION_CONFLICT') return;
+    store.closeConfirmation();
+    if (code === 'GIFT_NOT_ELIGIBLE') return refresh('recipients');
+    store.dropQuote();
+    store.update({ configurationChanged: true });
+    if (action === 'exchange' && store.getSnapshot().view === 'exchange') {
+      const { amount_minor } = body as { amount_minor: string };
+      await store.loadQuote(() => walletApi.quote('exchange', minorInput(amount_minor)));
+    }
+    return refresh();
+  };
+}

@@ -1,0 +1,117 @@
+import { usePreventRemove } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useText } from '../../core/i18n/useText';
+import { useQueryClient, useRefreshOnReturn } from '../../core/query';
+import { useController } from '../../core/state/useController';
+import { useBackStep } from '../../navigation/back/useBackStep';
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
+import { useOperation } from '../operation/useOperation';
+import { wordingFor } from '../texts/recordText';
+import { rejectedOperation, walletCommands } from './commands';
+import { rulesOf, walletFacts } from './facts';
+import { walletMoves } from './moves';
+import { commerceKey, isBeyondLastPage, useWalletReads } from './useWalletReads';
+import {
+  createWalletStore,
+  firstView,
+  isPlainHome,
+  isRecordView,
+  type WalletParams,
+} from './walletState';
+
+/** The model that every page of the wallet is drawn from. */
+export function useWallet(params: WalletParams) {
+  const scope = useAccountScope();
+  const canSend = useCanSend();
+  const client = useQueryClient();
+  const navigation = useSocialNavigation();
+  const { isLao, text } = useText();
+  const subject = scope.account ?? 'guest';
+  const [state, store] = useController(
+    () => createWalletStore(firstView(params), scope.isCurrent),
+    [scope],
+  );
+  const reads = useWalletReads(subject, state, canSend);
+
+  /** A re-read that fails shows in its own read's state. */
+  const refresh = (...tail: string[]) =>
+    client.invalidateQueries({ queryKey: commerceKey(subject, ...tail) });
+  async function refreshAfterCommand(): Promise<void> {
+    // That screen may lie beneath, showing the same earnings.
+    await client.invalidateQueries({ queryKey: ['referrals', subject], refetchType: 'none' });
+    await client.invalidateQueries({ queryKey: commerceKey(subject) }, { throwOnError: true });
+  }
+  useRefreshOnReturn(
+    { refetch: (join) => client.invalidateQueries({ queryKey: commerceKey(subject) }, join) },
+    canSend,
+  );
+
+  const operation = useOperation(
+    refreshAfterCommand,
+    scope,
+    rejectedOperation(store, refresh),
+    () => store.show('home'),
+  );
+  const rules = rulesOf(reads);
+  const wording = useMemo(() => wordingFor(isLao, rules), [isLao, rules]);
+  const facts = walletFacts(state, reads, operation, wording.copy, canSend);
+  const moves = walletMoves(store, operation, useGoBack());
+  const commands = walletCommands({ store, moves, facts, wording, run: operation.run });
+
+  useBackStep(() => (isPlainHome(state) && !operation.pending ? false : moves.goBack()));
+  usePreventRemove(operation.pending, () => {});
+
+  // A link may reach a wallet that is open already.
+  const linked = useRef(params);
+  const followLink = useEffectEvent(() => {
+    if (operation.pending) return;
+    if (params.recipient_user_id) store.update({ recipientId: '' });
+    moves.changeView(firstView(params));
+  });
+  useEffect(() => {
+    if (linked.current !== params && (params.view || params.recipient_user_id)) followLink();
+    linked.current = params;
+  }, [params]);
+
+  const wanted = reads.recipients.data?.items.find(
+    (each) => each.user_id === params.recipient_user_id,
+  )?.user_id;
+  const mayPreselect =
+    state.recipientId === '' && (state.view === 'contacts' || state.view === 'send');
+  useEffect(() => {
+    if (wanted && mayPreselect) store.update({ recipientId: wanted, view: 'send' });
+  }, [store, wanted, mayPreselect]);
+
+  const recordsOverrun =
+    isBeyondLastPage(state.recordsPage, reads.records.data) && isRecordView(state.view);
+  const recipientsOverrun = isBeyondLastPage(state.recipientsPage, reads.recipients.data);
+  useEffect(() => {
+    if (recordsOverrun) store.update({ recordsPage: 1 });
+    if (recipientsOverrun) store.update({ recipientsPage: 1 });
+  }, [store, recordsOverrun, recipientsOverrun]);
+
+  return {
+    ...wording,
+    ...facts,
+    ...moves,
+    ...commands,
+    wording,
+    text,
+    subject,
+    canSend,
+    state,
+    store,
+    reads,
+    operation,
+    recordsOverrun,
+    /** A stored sign-in is being restored, and there is nothing to show from before. */
+    restoring: scope.account !== null && !canSend && !facts.account,
+    signedIn: scope.account !== null,
+    refresh: () => void refresh(),
+    openSupport: () => navigation.navigate('AppealHelp'),
+  };
+}
+
+export type WalletModel = ReturnType<typeof useWallet>;

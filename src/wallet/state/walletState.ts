@@ -1,0 +1,160 @@
+// The wallet is one route that changes its page by itself. This is where it stands, and its moves.
+import { createLatest } from '../../core/async/latest';
+import { createStore } from '../../core/state/store';
+import type { WalletQuote, WalletRow } from '../api/records';
+import { RECORD_VIEWS, type RecordView } from '../texts/recordText';
+
+const VIEWS = [
+  ...RECORD_VIEWS,
+  'home',
+  'pendingTransaction',
+  'pendingConfirmation',
+  'recharge',
+  'contacts',
+  'send',
+  'exchange',
+  'withdraw',
+  'refundRequest',
+  'timeline',
+  'refunds',
+  'rewards',
+] as const;
+
+export type WalletView = (typeof VIEWS)[number];
+export type Scenario = 'success' | 'failure' | 'processing' | 'timeout';
+export type TimelineFilter = 'all' | 'coins' | 'earnings';
+
+export interface WalletRecordRef {
+  readonly kind: 'order' | 'gift' | 'withdrawal';
+  readonly id: string;
+}
+
+export interface WalletRowRef {
+  readonly row: WalletRow;
+  readonly source: RecordView;
+}
+
+export interface WalletConfirmation {
+  readonly title: string;
+  /** "label: value" is drawn as a field, anything else as a heading. */
+  readonly lines: readonly string[];
+  readonly reason?: boolean;
+  readonly simulation?: boolean;
+  readonly run: (reason: string, scenario: Scenario) => unknown;
+}
+
+export interface WalletParams {
+  view?: string;
+  recipient_user_id?: string;
+}
+
+export const isRecordView = (view: WalletView): view is RecordView =>
+  RECORD_VIEWS.some((each) => each === view);
+
+export function firstView({ view, recipient_user_id }: WalletParams): WalletView {
+  if (view === undefined) return recipient_user_id ? 'contacts' : 'home';
+  if (view === 'refundRequest') return 'orders';
+  return VIEWS.find((each) => each === view) ?? 'home';
+}
+
+const NO_CONFIRMATION = {
+  confirmation: null as WalletConfirmation | null,
+  reason: '',
+  scenario: 'success' as Scenario,
+};
+const NO_DETAIL = { record: null as WalletRecordRef | null, row: null as WalletRowRef | null };
+const NO_QUOTE = { quote: null as WalletQuote | null, quoteLoading: false };
+const NO_MESSAGE = { formError: null as 'invalid' | 'failed' | null, configurationChanged: false };
+
+const initialState = (view: WalletView) => ({
+  view,
+  ...NO_CONFIRMATION,
+  ...NO_DETAIL,
+  ...NO_QUOTE,
+  ...NO_MESSAGE,
+  /** Null in "pendingConfirmation" stands for the command whose outcome is unknown. */
+  pendingOrderId: null as string | null,
+  recordsPage: 1,
+  recipientsPage: 1,
+  recipientId: '',
+  quantity: '1',
+  giftId: '',
+  packId: '',
+  amount: '',
+  /** Counts refused entries, so that the same message counts as news the second time too. */
+  refusals: 0,
+  /** Counts the times that the withdrawal form has had something new to show at its top. */
+  formTurns: 0,
+  giftAfterRecharge: false,
+  refundRequestedId: null as string | null,
+  servicesOpen: false,
+  timelineFilter: 'all' as TimelineFilter,
+});
+
+export type WalletState = Readonly<ReturnType<typeof initialState>>;
+
+export const isPlainHome = ({ view, confirmation, record, row }: WalletState): boolean =>
+  view === 'home' && !confirmation && !record && !row;
+
+export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
+  const store = createStore<WalletState>(initialState(view));
+  const { update } = store;
+  const quotes = createLatest(isCurrent);
+
+  function dropQuote(): void {
+    quotes.cancel();
+    update({ ...NO_QUOTE, formError: null });
+  }
+
+  return {
+    ...store,
+    dispose: quotes.cancel,
+    dropQuote,
+
+    show(next: WalletView): void {
+      quotes.cancel();
+      update({
+        ...NO_CONFIRMATION,
+        ...NO_DETAIL,
+        ...NO_QUOTE,
+        ...NO_MESSAGE,
+        ...(next === 'withdraw' && { recordsPage: 1 }),
+        view: next,
+        amount: '',
+        servicesOpen: false,
+      });
+    },
+
+    confirm: (confirmation: WalletConfirmation) =>
+      update({ ...NO_CONFIRMATION, ...NO_MESSAGE, confirmation }),
+    closeConfirmation: () => update(NO_CONFIRMATION),
+    openRecord: (record: WalletRecordRef) => update({ record, row: null }),
+    openRow: (row: WalletRow, source: RecordView) => update({ row: { row, source } }),
+    closeDetail: () => update(NO_DETAIL),
+
+    finishCommand(record?: WalletRecordRef): void {
+      update({ ...NO_CONFIRMATION, ...(record && { record, row: null }) });
+    },
+
+    setAmount(amount: string): void {
+      quotes.cancel();
+      update({ ...NO_QUOTE, formError: null, amount });
+    },
+
+    /** Shows the answer unless the amount, the view or the account has changed meanwhile. */
+    async loadQuote(ask: () => Promise<WalletQuote>): Promise<void> {
+      const request = quotes.begin();
+      update({ quote: null, formError: null, quoteLoading: true });
+      try {
+        const quote = await ask();
+        if (request.isCurrent()) update({ quote, quoteLoading: false });
+      } catch (error) {
+        const isInvalid = error instanceof Error && error.message.startsWith('INVALID_');
+        if (request.isCurrent())
+          update({ formError: isInvalid ? 'invalid' : 'failed', quoteLoading: false });
+      }
+    },
+  };
+}
+
+export type WalletStore = ReturnType<typeof createWalletStore>;
