@@ -1,4 +1,6 @@
+const { readFileSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
+const { withBrowserScripts } = require('./scripts/bundle/browserScripts');
 
 const config = getDefaultConfig(__dirname);
 
@@ -17,12 +19,19 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// Build values are compiled into the code, so code made with other values is other code.
-config.cacheVersion = JSON.stringify(
+// Build values are compiled into the code, so code made with other values is other code. The same
+// goes for our own step of the compiler.
+config.cacheVersion = JSON.stringify([
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-);
+  readFileSync(require.resolve('./scripts/bundle/plainExports.js'), 'utf8'),
+]);
+
+config.serializer.customSerializer = withBrowserScripts(config.serializer.customSerializer);
+
+/** Schemas are only checked against: never compiled, nor made from JSON Schema. */
+const UNUSED_OF_ZOD = /\/(compile|from-json-schema|json-schema-generator)\.c?js$/;
 
 const standardResolve = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
@@ -31,8 +40,9 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'react-hook-form') {
     return resolve({ ...context, isESMImport: true }, name, platform);
   }
-  // The checks never show their own messages, so the fifty languages of these stay out of the app.
   if (/[\\/]node_modules[\\/]zod[\\/]/.test(context.originModulePath)) {
+    if (UNUSED_OF_ZOD.test(name)) return { type: 'empty' };
+    // The checks never show their own messages, so the fifty languages of these stay out of the app.
     return resolve(context, name.replace(/locales\/index\.(c?js)$/, 'locales/en.$1'), platform);
   }
   return resolve(context, name, platform);

@@ -4,7 +4,8 @@ import type { Sandbox } from '../sandbox/createSandbox';
 import { type RunningSandbox, startServer } from '../sandbox/server';
 import { createPeople } from '../sandbox/world/people';
 import { API_PLACEHOLDER, WEB_FOLDER } from '../scripts/webBuild';
-import { type StartOptions, startApp } from './kit/startApp';
+import { NO_PRELOADING, type StartOptions, startApp } from './kit/startApp';
+import { setTrial } from './trial';
 
 export { expect };
 
@@ -39,6 +40,7 @@ export const test = base.extend<Fixtures>({
   page: async ({ page, opened }, use) => {
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
+    await setTrial(page, NO_PRELOADING);
     if (opened) await page.goto('/');
     await use(page);
     expect(errors, 'errors that the page did not catch').toEqual([]);

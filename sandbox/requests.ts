@@ -38,9 +38,9 @@ export const device = z.strictObject({
   app_version: z.string().optional(),
 });
 
-export const googleCredential = z.object({ provider: z.literal('google'), credential, nonce });
+const googleCredential = z.object({ provider: z.literal('google'), credential, nonce });
 
-export const facebookCredential = z.discriminatedUnion('credential_type', [
+const facebookCredential = z.discriminatedUnion('credential_type', [
   z.object({
     provider: z.literal('facebook'),
     credential_type: z.literal('access_token'),
@@ -56,7 +56,7 @@ export const facebookCredential = z.discriminatedUnion('credential_type', [
 
 export const socialCredential = z.union([googleCredential, facebookCredential]);
 
-export const passwordProof = z.object({
+const passwordProof = z.object({
   provider: z.literal('password'),
   current_password: z.string(),
 });

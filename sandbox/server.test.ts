@@ -51,6 +51,7 @@ test('beside another server it takes a free port, and pages of this machine may 
   const second = await startServer({ port, openToOrigins: true });
   const readers = ['http://localhost:8082', 'https://evil.example'].map(async (origin) => {
     const { headers } = await fetch(second.url + CODES, { headers: { origin } });
+    expect(headers.get('vary')).toBe('origin');
     return headers.get('access-control-allow-origin');
   });
   expect(await Promise.all(readers)).toEqual(['http://localhost:8082', null]);

@@ -29,6 +29,8 @@ const CROSS_ORIGIN = {
   'access-control-allow-headers':
     'authorization, content-type, x-request-id, idempotency-key, x-client-platform, x-installation-id, x-learning-attempt-token, cache-control',
   'access-control-expose-headers': 'x-request-id, retry-after, date',
+  // Or a picture that was only shown would answer a script's request from the cache, without leave.
+  vary: 'origin',
 };
 
 const BROKEN_ANSWER = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n';

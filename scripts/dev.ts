@@ -2,7 +2,7 @@
 import { spawn } from 'node:child_process';
 import { startServer } from '../sandbox/server';
 import { root, step } from './steps';
-import { showAllTabs, welcome } from './welcome';
+import { checkInFromAnywhere, showAllTabs, welcome } from './welcome';
 
 async function main() {
   const server = await startServer({
@@ -22,7 +22,8 @@ async function main() {
     env: { ...process.env, EXPO_PUBLIC_API_URL: server.url, EXPO_PUBLIC_APP_ENV: 'development' },
   });
   showAllTabs(server.sandbox);
-  welcome('the address that Metro prints', server.sandbox);
+  checkInFromAnywhere(server.sandbox);
+  welcome('the address that Metro prints', server.sandbox, server.url);
   metro.on('exit', (code) => process.exit(code ?? 0));
 }
 

@@ -2,7 +2,7 @@
 import { startServer } from '../sandbox/server';
 import { runTogether } from './steps';
 import { API_PLACEHOLDER, planWebBuild, WEB_FOLDER } from './webBuild';
-import { showAllTabs, welcome } from './welcome';
+import { checkInFromAnywhere, showAllTabs, welcome } from './welcome';
 
 async function main() {
   const build = planWebBuild();
@@ -20,6 +20,7 @@ async function main() {
     web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER },
   });
   showAllTabs(server.sandbox);
+  checkInFromAnywhere(server.sandbox);
   welcome(server.url, server.sandbox);
 }
 

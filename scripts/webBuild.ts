@@ -25,6 +25,7 @@ const sources = [
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',
+  'scripts/bundle',
   'package-lock.json',
 ];
 

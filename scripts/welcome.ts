@@ -8,7 +8,22 @@ export function showAllTabs({ world }: Sandbox): void {
   });
 }
 
-export function welcome(address: string, sandbox: Sandbox): void {
+/** Whoever tries the app out sits at a desk, not at the venue. */
+export function checkInFromAnywhere({ world }: Sandbox): void {
+  world.dates.checksDistance = false;
+}
+
+function meetUpHints(api: string): string {
+  return [
+    'Meet-ups: check-in works from anywhere.',
+    `  Skip to a confirmed one's start:  curl ${api}/__sandbox/dates/to-start -d '{}'`,
+    `  Read the current codes:           curl ${api}/__sandbox/dates/codes`,
+    `  Move the clock an hour:           curl ${api}/__sandbox/clock -d '{"advanceSeconds":3600}'`,
+    '',
+  ].join('\n');
+}
+
+export function welcome(address: string, sandbox: Sandbox, api = address): void {
   const accounts = sandbox.world.people
     .filter((person) => person.password)
     .map(
@@ -18,4 +33,5 @@ export function welcome(address: string, sandbox: Sandbox): void {
   console.log(
     `\nQuorvelin runs at ${address}\n\nSign in with one of these accounts:\n${accounts.join('\n')}\n\nTo chat between the two, open the same address in a private window and sign in there with the other.\n`,
   );
+  console.log(meetUpHints(api));
 }

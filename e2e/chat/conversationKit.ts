@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { pictureOf } from '../../sandbox/pictures/library';
 import { SCENES } from '../../sandbox/pictures/scenes';
 import type { RootParams } from '../../src/navigation/routes/params';
+import { openRoute } from '../kit/openRoute';
 
 export const messageRows = (page: Page) => page.getByTestId('chat-message');
 export const pendingRows = (page: Page) => page.getByTestId('chat-pending');
@@ -15,24 +16,7 @@ export async function sendText(page: Page, text: string): Promise<void> {
   await page.getByRole('button', { name: /^(发送|ສົ່ງ)$/ }).click();
 }
 
-interface Fiber {
-  readonly return: Fiber | null;
-  readonly memoizedProps?: { readonly value?: Record<string, unknown> } | null;
-}
-
-/** Opens the conversation as another feature's screen would, since no link leads there. */
-export async function openChat(page: Page, params: RootParams['Chat']) {
-  await page
-    .getByRole('tab')
-    .first()
-    .evaluate((element, params) => {
-      const key = Object.keys(element).find((name) => name.startsWith('__reactFiber')) ?? '';
-      let fiber: Fiber | null = Reflect.get(element, key);
-      while (fiber && !fiber.memoizedProps?.value?.navigate) fiber = fiber.return;
-      const navigate = fiber?.memoizedProps?.value?.navigate as (...values: unknown[]) => unknown;
-      navigate('Chat', params);
-    }, params);
-}
+export const openChat = (page: Page, params: RootParams['Chat']) => openRoute(page, 'Chat', params);
 
 /** Answers the file chooser that the act opens. */
 export async function choosePictures(page: Page, count: number, act: () => Promise<unknown>) {

@@ -1,5 +1,6 @@
 import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
 import { expect, picture, test } from '../harness';
+import { storedDrafts } from '../kit/restart';
 import {
   button,
   choosePictures,
@@ -68,14 +69,11 @@ test('after a reload amid a send, the draft and the text with its button are bac
   await sendText(page, '路上了');
   await posted;
 
-  // Nothing tells when a draft is stored, so an early reload is simply tried again.
-  await expect(async () => {
-    await composerField(page).fill('还没写完');
-    await page.waitForTimeout(500);
-    await page.goto('/');
-    await openChat(page, TRIP);
-    await expect(composerField(page)).toHaveValue('还没写完', { timeout: 10_000 });
-  }).toPass();
+  await composerField(page).fill('还没写完');
+  await expect.poll(() => storedDrafts(page)).toContain('还没写完');
+  await page.goto('/');
+  await openChat(page, TRIP);
+  await expect(composerField(page)).toHaveValue('还没写完');
   await page.unrouteAll();
   await pendingRows(page).getByRole('button', { name: CONFIRM }).click();
   await expect(messageRows(page).first()).toContainText('路上了');

@@ -103,6 +103,8 @@ test('the menu starts a chat, opens the search and hides that one is online', as
   const page = await start({ path: '/chats' });
   async function choose(entry: string): Promise<void> {
     await page.getByTestId('chat-options-button').click();
+    // Once it has faded in, the menu holds the focus.
+    await expect(button(page, '关闭聊天选项')).toBeFocused();
     await page.getByTestId('chat-options-menu').getByRole('button', { name: entry }).click();
   }
   await choose('隐藏我的在线状态');

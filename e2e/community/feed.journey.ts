@@ -147,7 +147,7 @@ test('restarted offline, the feed shows the same post, and pages on when the net
   test.slow();
   const tabs = ['learning', 'community', 'profile'] as const;
   sandbox.world.platform.setTabs({ tabs: [...tabs], default_tab: 'community' });
-  const page = await start({ clock: true });
+  const page = await start();
   await expect(page.getByTestId('tab-profile')).toBeVisible();
   // Tabs from the backend come with a later start.
   await expect(async () => {
@@ -178,4 +178,14 @@ test('restarted offline, the feed shows the same post, and pages on when the net
   await expect(cardAt(40)).toHaveCount(0);
   sandbox.switches.reset();
   await expect(cardAt(40)).toBeAttached({ timeout: 45_000 });
+});
+
+test('a page that is never idle still draws its next posts', async ({ start }) => {
+  const page = await start({ path: null });
+  await page.addInitScript(() => {
+    const whenIdle = requestIdleCallback;
+    window.requestIdleCallback = (run, options) => (options?.timeout ? whenIdle(run, options) : -1);
+  });
+  await page.goto('/community');
+  await expect(page.getByTestId(/^social-post-card-/).nth(5)).toBeAttached();
 });

@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { either, expect, picture, test } from '../harness';
 import { button } from '../kit/locators';
+import { restartInTime } from '../kit/restart';
 import { hasStoredPlace } from '../kit/storedPlace';
 import { action, deckOf, expectCard, frontCard, openDeck, pass, SOCIAL, swipe } from './kit';
 
@@ -88,7 +89,7 @@ test('the place in the deck outlasts a reload, a time without network and a foll
     (response) => response.request().headers()['idempotency-key'] === deckKey,
   );
   const deckKey = [...sandbox.switches.callsOf(DISCOVERY)].pop()?.idempotencyKey;
-  await page.reload();
+  await restartInTime(page, frontCard(page));
   await (await readAgain).finished();
   await expectCard(page, people[3]);
   await expect(page.getByTestId('discovery-rear-card')).toContainText(people[4]?.name ?? '');
@@ -170,7 +171,7 @@ test('the deck goes on past a block, a cancelled page and an expired run', async
   );
   await page.getByTestId('discovery-section-dates').click();
   await cancelled;
-  await expect(page.getByText('暂未开放')).toBeVisible();
+  await expect(page.getByTestId('discovery-meetings-list')).toBeVisible();
   await page.getByTestId('discovery-section-users').click();
   await pass(page, people, 18, 37);
 

@@ -54,6 +54,9 @@ test('the place survives a failed token renewal and a restart of the app', async
   await expect(button(page, '登录')).toBeVisible();
   sandbox.switches.reset();
   await button(page, '登录').click();
+  // The write that met the failure has waited too.
+  await button(page, '重试本次操作').click();
+  await button(page, '返回练习').click();
   await expect(page.getByTestId('game-question-R01')).toBeVisible();
 
   await page.goto(new URL('/learning/games', page.url()).href);
@@ -100,9 +103,15 @@ for (const lesson of ['你好吗', '车站在哪里']) {
     await page.getByTestId('game-knowledge-card').waitFor();
     await passTime(11 * 60_000);
     const renewal = page.waitForResponse((response) => response.url().includes('/attempts/'));
+    // The clip is shorter than the pauses between two looks from outside the page.
+    await button(page, '播放例句').evaluate((play: HTMLElement) =>
+      new MutationObserver(() => {
+        if (play.ariaSelected === 'true') play.dataset.played = 'true';
+      }).observe(play, { attributeFilter: ['aria-selected'] }),
+    );
     await button(page, '播放例句').click();
     await renewal;
-    await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'true');
+    await expect(button(page, '播放例句')).toHaveAttribute('data-played', 'true');
     await expect(button(page, '播放例句')).toHaveAttribute('aria-selected', 'false');
     await expect(page.getByText('音频暂不可用')).toHaveCount(0);
   });

@@ -1,4 +1,5 @@
 // Runs in the page, beside the app.
 import { createSnapshotStorage } from '../../src/startup/storage/snapshotStorage';
 
-export const readSnapshot = () => createSnapshotStorage().read();
+export const readSnapshot = (namespace?: string) =>
+  createSnapshotStorage(undefined, undefined, undefined, namespace ? { namespace } : {}).read();

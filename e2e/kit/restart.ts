@@ -5,14 +5,18 @@ import { bundleForPage } from './startApp';
 let reader: Promise<string> | undefined;
 
 /** The text that the next start would find, opened by the app's own storage code. */
-export async function storedSnapshot(page: Page): Promise<string> {
+export async function storedSnapshot(page: Page, namespace = ''): Promise<string> {
   reader ??= bundleForPage(resolve(__dirname, 'readSnapshot.ts'), 'stored');
-  return (await page.evaluate<string | null>(`${await reader}; stored.readSnapshot()`)) ?? '';
+  const script = `${await reader}; stored.readSnapshot(${JSON.stringify(namespace)})`;
+  return (await page.evaluate<string | null>(script)) ?? '';
 }
+
+export const storedCopies = (page: Page) => storedSnapshot(page, 'pivra.durable.cache.v1');
+export const storedDrafts = (page: Page) => storedSnapshot(page, 'pivra.durable.recovery.v1');
 
 /**
  * A start that takes too long to read its snapshot erases it, as on a busy machine. So time stands
- * still until `restored` is drawn. For a page started with `clock`.
+ * still until `restored` is drawn. The page needs no `clock` before, which makes its timers late.
  */
 export async function restartInTime(page: Page, restored: Locator): Promise<void> {
   const address = page.url();

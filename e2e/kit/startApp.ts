@@ -20,8 +20,13 @@ export interface StartOptions {
   path?: string | null;
   /** The page's time is the sandbox's and can be moved with it. */
   clock?: boolean;
+  /** The other tabs are prepared in the background, as they are for a person. */
+  preload?: boolean;
   trial?: Partial<TrialSwitches>;
 }
+
+/** Keeps the preloader from adding to counted calls, and from using up planted faults. */
+export const NO_PRELOADING = { network: 'lowData' } as const;
 
 let storageScript: Promise<string> | undefined;
 
@@ -60,8 +65,9 @@ function openSession(sandbox: Sandbox, who: Who): EarlierUse['session'] {
 export async function startApp(
   context: BrowserContext,
   { url, sandbox }: RunningSandbox,
-  { as = 'manivanh', language = 'zh', textSize = 1, path = '/', clock, trial }: StartOptions = {},
+  options: StartOptions = {},
 ): Promise<Page> {
+  const { as = 'manivanh', language = 'zh', textSize = 1, path = '/', clock, preload } = options;
   if (clock) await context.clock.install({ time: sandbox.now() });
   if (textSize !== 1) {
     await context.addInitScript(`{
@@ -71,7 +77,7 @@ export async function startApp(
     }`);
   }
   const page = await context.newPage();
-  if (trial) await setTrial(page, trial);
+  await setTrial(page, { ...(!preload && NO_PRELOADING), ...options.trial });
 
   const earlier: EarlierUse = {
     interfaceLanguage: language,

@@ -55,3 +55,26 @@ export async function choose(page: Page, name: string): Promise<void> {
   await option.click();
   await option.waitFor({ state: 'detached' });
 }
+
+/** All that the form for completing a profile asks, but the photo. */
+export async function fillRequiredFields(page: Page, name: string, country: string): Promise<void> {
+  await page.getByRole('textbox', { name: '社交显示名' }).fill(name);
+  await button(page, '选择性别').click();
+  await choose(page, '男');
+  await button(page, '选择出生日期').click();
+  await page.getByRole('slider', { name: '年' }).press('ArrowDown');
+  await button(page, '确定').click();
+  await button(page, '选择交友目标').click();
+  await tick(page, 1);
+  await button(page, '编辑兴趣').click();
+  await tick(page, 3);
+  await button(page, '选择国家').click();
+  await choose(page, country);
+}
+
+export async function addMainPhoto(page: Page): Promise<void> {
+  await button(page, '添加照片').click();
+  await uploadPhoto(page);
+  await page.getByText('主图 1').waitFor();
+  await button(page, '关闭').last().click();
+}

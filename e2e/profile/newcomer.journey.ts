@@ -1,6 +1,15 @@
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
-import { choose, profileOf, row, shown, tick, uploadPhoto } from './kit';
+import {
+  addMainPhoto,
+  choose,
+  fillRequiredFields,
+  profileOf,
+  row,
+  shown,
+  tick,
+  uploadPhoto,
+} from './kit';
 
 test('a newcomer creates a profile field by field, publishes it, and sees it everywhere', async ({
   start,
@@ -63,25 +72,11 @@ test('a newcomer completes a profile from discovery, is told what is missing, an
   await button(page, '完善社交资料').click();
   await expect(page.getByText('完善后返回继续：发现朋友')).toBeVisible();
 
-  await page.getByRole('textbox', { name: '社交显示名' }).fill('ຄຳ');
-  await button(page, '选择性别').click();
-  await choose(page, '男');
-  await button(page, '选择出生日期').click();
-  await page.getByRole('slider', { name: '年' }).press('ArrowDown');
-  await button(page, '确定').click();
-  await button(page, '选择交友目标').click();
-  await tick(page, 1);
-  await button(page, '编辑兴趣').click();
-  await tick(page, 3);
-  await button(page, '选择国家').click();
-  await choose(page, '老挝');
+  await fillRequiredFields(page, 'ຄຳ', '老挝');
   await button(page, '保存并继续').click();
   await expect(page.getByText('• 添加主照片')).toBeVisible();
 
-  await button(page, '添加照片').click();
-  await uploadPhoto(page);
-  await expect(page.getByText('主图 1')).toBeVisible();
-  await button(page, '关闭').last().click();
+  await addMainPhoto(page);
   await button(page, '保存并继续').click();
   await expect(page.getByText('资料已完善，请继续原操作').first()).toBeVisible();
   await expect(page.getByTestId('partner-location-enable')).toBeVisible();

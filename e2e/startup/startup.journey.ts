@@ -23,9 +23,14 @@ test.describe(() => {
     page,
     sandbox,
   }) => {
-    sandbox.switches.add({ path: VERSION_CHECK, times: 1, delayMs: 2000 });
+    let answer = () => {};
+    const seen = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await page.route(`**${VERSION_CHECK}`, (route) => seen.then(() => route.continue()));
     await page.goto('/');
     await expect(page.getByRole('progressbar', { name: '正在检查版本' })).toBeVisible();
+    answer();
     await expect(button(page, '登录')).toBeVisible();
     expect(sandbox.switches.callsOf(REFRESH)).toEqual([]);
   });

@@ -1,4 +1,5 @@
 import { walletCopy } from '../../src/wallet/texts/walletCopy';
+import { registerAsInvited } from '../account/steps';
 import { expect, picture, test } from '../harness';
 import { missingGlyphs } from '../missingGlyphs';
 import { books, button, open, payByCard, posts, press, quote, reviewWithdrawal } from './kit';
@@ -160,19 +161,7 @@ test('a guest comes by a shared link; the inviter is rewarded and revokes it', a
   const invitations = referrals.invitations.length;
 
   const guest = await start({ as: null, path: `/invite/${code}` });
-  await button(guest, '查看邀请').click();
-  await button(guest, '确认邀请来源').click();
-  await expect(button(guest, '移除邀请来源')).toBeVisible();
-  await button(guest, '继续注册').click();
-  await guest.getByLabel('邮箱地址', { exact: true }).fill('classmate@example.com');
-  await button(guest, '获取验证码').click();
-  await expect.poll(() => sandbox.codes.outbox.length).toBe(1);
-  await guest.getByLabel('验证码', { exact: true }).fill(sandbox.codes.outbox[0]?.code ?? '');
-  await guest.getByLabel('密码', { exact: true }).fill('a long password');
-  await guest.getByRole('checkbox').click();
-  await button(guest, '下一步').click();
-  await guest.getByRole('radio', { name: '学中文, 母语：老挝语' }).click();
-  await button(guest, '确认方向并完成注册').click();
+  await registerAsInvited(guest, sandbox, 'classmate@example.com', 'zh');
   await expect.poll(() => referrals.invitations.length).toBe(invitations + 1);
 
   await page.getByRole('tab', { name: '邀请进度' }).click();

@@ -1,4 +1,5 @@
-import { face, lookOf } from './faces';
+import { face } from './faces';
+import { lookOf } from './looks';
 import { SCENES } from './scenes';
 
 const SIZES = { avatar: 160, feed: 640, original: 1080 };

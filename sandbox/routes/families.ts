@@ -6,6 +6,7 @@ import { announcementRoutes } from './announcements';
 import { chatRoutes } from './chat/chatRoutes';
 import { communityRoutes } from './community';
 import { contentRoutes } from './content';
+import { dateRoutes } from './dates/dateRoutes';
 import { discoveryRoutes } from './discovery';
 import { imageTranslationRoutes, wordExplanationRoutes } from './explanation';
 import { gameRoutes } from './games';
@@ -35,6 +36,7 @@ export const families: ((app: Routes, backend: Backend) => void)[] = [
   socialRoutes,
   chatRoutes,
   discoveryRoutes,
+  dateRoutes,
   communityRoutes,
   reportRoutes,
   trustRoutes,

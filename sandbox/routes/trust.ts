@@ -49,6 +49,12 @@ export function trustRoutes(app: Routes, backend: Backend): void {
     );
   }
 
+  // Formal no-shows are decisions too, and the sample ones are made with the meet-up service.
+  app.use(`${PATH}/*`, (_, next) => {
+    void world.dates;
+    return next();
+  });
+
   app.get(`${PATH}/decisions`, (c) => {
     const page = snakePage(c, world.trust.of(callerIn(c)), ({ at, id }) => [-at, id]);
     return ok(c, { ...page, items: page.items.map((each) => decisionView(world.trust, each)) });

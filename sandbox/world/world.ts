@@ -8,6 +8,7 @@ import { Chat } from './chat/Chat';
 import { Realtime } from './chat/Realtime';
 import { Community } from './community/Community';
 import { Content } from './content/Content';
+import { Dates } from './dates/Dates';
 import { Discovery } from './discovery/Discovery';
 import { Explanations } from './explanation/Explanations';
 import { ImageTranslations } from './explanation/ImageTranslations';
@@ -45,6 +46,7 @@ export interface World {
   readonly social: Social;
   readonly chat: Chat;
   readonly discovery: Discovery;
+  readonly dates: Dates;
   readonly community: Community;
   readonly reports: Reports;
   readonly trust: Trust;
@@ -73,6 +75,7 @@ const MODELS: { [Name in keyof World]: (world: World, ground: Ground) => World[N
   social: (world, ground) => new Social(world, ground),
   chat: (world, ground) => new Chat(world, ground),
   discovery: (world) => new Discovery(world),
+  dates: (world, ground) => new Dates(world, ground),
   community: (world, { clock }) => new Community(world, clock),
   reports: (world, { clock }) => new Reports(world, clock),
   trust: (world, { clock }) => new Trust(world, clock),

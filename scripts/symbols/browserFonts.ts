@@ -3,10 +3,24 @@
 import { createHash } from 'node:crypto';
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { chineseFontPart } from './chineseFont';
+import { chineseFontPart, cutFont } from './chineseFont';
 
 const STYLES = ['400Regular', '500Medium', '600SemiBold', '700Bold'];
 const EMOJI = '@fontsource/noto-color-emoji';
+const CHINESE = /[\u01cd-\u01dc\u2190-\u27ff\u3000-\u303f\u4e00-\u9fff\uff00-\uffef]/g;
+
+/**
+ * The Chinese letters and signs of the app's texts and of its sample data. A text that is written
+ * later loses nothing: its letters come from the next larger part.
+ */
+function ownLetters(root: string): number[] {
+  const letters = ['src', 'sandbox'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .filter((file) => /\.tsx?$/.test(file) && !/\.test\.|generated/.test(file))
+      .flatMap((file) => readFileSync(join(root, folder, file), 'utf8').match(CHINESE) ?? []),
+  );
+  return [...new Set(letters)].map((letter) => letter.charCodeAt(0)).sort((a, b) => a - b);
+}
 
 /** Writes the files, named by their content, and gives the module that says where they are. */
 export async function writeBrowserFonts(root: string): Promise<string> {
@@ -27,9 +41,13 @@ export async function writeBrowserFonts(root: string): Promise<string> {
   }
   const whole = (name: string, paths: string[]) =>
     paths.map((path) => publish(name, readFileSync(path)));
-  async function part(name: 'common' | 'further') {
-    const cut = async (style: string) =>
-      publish(`chinese-${name}`, await chineseFontPart(chinese(style), name));
+  const own = ownLetters(root);
+  async function part(name: 'own' | 'common' | 'further') {
+    const cut = async (style: string) => {
+      const file = chinese(style);
+      const font = name === 'own' ? cutFont(file, own) : chineseFontPart(file, name);
+      return publish(`chinese-${name}`, await font);
+    };
     const bold = await cut('700Bold');
     return [await cut('400Regular'), await cut('500Medium'), bold, bold];
   }
@@ -48,6 +66,7 @@ export async function writeBrowserFonts(root: string): Promise<string> {
       const path = `@fontsource/noto-sans/files/noto-sans-latin-ext-${weight}-normal.woff2`;
       return publish('phonetic', readFileSync(packaged(path)), 'woff2');
     }),
+    ownChinese: await part('own'),
     commonChinese: await part('common'),
     furtherChinese: await part('further'),
     wholeChinese: [regular, regular, bold, bold],

@@ -115,13 +115,17 @@ function characterMap(glyphs: [codePoint: number, glyph: number][]): Buffer {
 }
 
 /** Cuts a part out of the whole font, without its optional features. */
-export async function chineseFontPart(file: string, part: ChineseFontPart): Promise<Buffer> {
+export const chineseFontPart = (file: string, part: ChineseFontPart): Promise<Buffer> =>
+  cutFont(file, characters(part));
+
+/** The same for any characters, in rising order. */
+export async function cutFont(file: string, codePoints: number[]): Promise<Buffer> {
   const { create } = await import('fontkit');
   const source = readFileSync(file);
   const font = create(source);
   if (!('createSubset' in font)) throw new Error(`${file} holds more than one font.`);
   const subset = font.createSubset();
-  const glyphs = characters(part)
+  const glyphs = codePoints
     .filter((codePoint) => font.hasGlyphForCodePoint(codePoint))
     .map((codePoint): [number, number] => [
       codePoint,

@@ -1,8 +1,12 @@
-import { notBuilt, type Screens, type TabPages } from '../navigation/routes/screenLoader';
+import type { Screens, TabPages } from '../navigation/routes/screenLoader';
 
 export const datesScreens: Screens<'DatesFlow' | 'DatesMap'> = {
-  DatesFlow: notBuilt('DatesFlow'),
-  DatesMap: notBuilt('DatesMap'),
+  DatesFlow: () =>
+    (require('./flow/DatesStackScreen') as typeof import('./flow/DatesStackScreen'))
+      .DatesStackScreen,
+  DatesMap: () =>
+    (require('./place/DiscoveryMapScreen') as typeof import('./place/DiscoveryMapScreen'))
+      .DiscoveryMapScreen,
 };
 
 export const datesTabPages: TabPages<'discover'> = {

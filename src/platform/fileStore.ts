@@ -54,6 +54,10 @@ export interface FileStore {
   pick(options?: { initialUri?: string; mimeType?: string }): Promise<string | null>;
   /** The form of a URI that players and picture views can load: in the browser a blob URL. */
   viewable(uri: string): string;
+  /** Where files end with the run, as in the browser: lets this one last until it is removed. */
+  keep?(uri: string): void;
+  /** Brings back files that an earlier run kept, and gives up its others. */
+  recover?(uris: readonly string[]): Promise<void>;
 }
 
 export function lowerCaseNames(headers: Iterable<readonly [string, string]>) {

@@ -1,6 +1,7 @@
 // A file system in memory under made-up file URIs, so that the caches run in the browser unchanged.
 import { chooseFiles } from './fileChooser';
 import { type FileDetails, type FileStore, lowerCaseNames } from './fileStore';
+import { forgetFile, keepFile, recoverFiles } from './keptFiles';
 
 export type {
   FileDetails,
@@ -31,6 +32,7 @@ function remove(uri: string) {
   const file = stored.get(uri);
   if (file?.blobUrl) URL.revokeObjectURL(file.blobUrl);
   stored.delete(uri);
+  forgetFile(uri);
 }
 
 function contentOf(uri: string): Blob {
@@ -149,4 +151,13 @@ export const files: FileStore = {
     return uri;
   },
   viewable,
+  keep(uri) {
+    const file = stored.get(uri);
+    if (file) keepFile(uri, file.content);
+  },
+  async recover(uris) {
+    for (const [uri, content] of await recoverFiles(uris)) {
+      if (!stored.has(uri)) stored.set(uri, { content, modifiedAt: Date.now() });
+    }
+  },
 };

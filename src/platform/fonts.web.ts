@@ -44,11 +44,13 @@ const chinese = (files: Four): Script => ({
 });
 
 // The browser tries the last first, and loads an earlier one only for a character that the later
-// ones lack. The whole Chinese font is ten times as large as a part.
+// ones lack. The whole Chinese font is ten times as large as the everyday part, and that three
+// times as large as the part with the app's own texts.
 const SCRIPTS: Script[] = [
   chinese(FONT_FILES.wholeChinese),
   chinese(FONT_FILES.furtherChinese),
   chinese(FONT_FILES.commonChinese),
+  chinese(FONT_FILES.ownChinese),
   ...EMOJI_SLICES.map(({ range, url }) => ({
     range,
     box: LINE_BOX.plain,

@@ -1,12 +1,14 @@
 import type { ComponentType } from 'react';
 import { onTrialSwitchChange, trialSwitch } from './trialSwitches';
 
-/** A browser tells nothing about saving data; a trial switch can. */
+/** A browser tells nothing about saving data, power or memory; a trial switch can. */
 const preloadPolicy = {
-  getState: () =>
-    trialSwitch('network') === 'lowData'
-      ? { supported: true, lowPower: false, lowData: true }
-      : { supported: false },
+  getState() {
+    const lowData = trialSwitch('network') === 'lowData';
+    const lowPower = trialSwitch('power') === 'low';
+    const memoryPressure = trialSwitch('memory') === 'short';
+    return { supported: lowData || lowPower || memoryPressure, lowData, lowPower, memoryPressure };
+  },
   addListener: (_event: 'onChange', listener: () => void) => ({
     remove: onTrialSwitchChange(listener),
   }),

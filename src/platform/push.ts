@@ -14,6 +14,8 @@ export function loadPushService(): PushService | null {
     return null;
   }
 
+  let lastRead: string | undefined;
+
   function taken(response: NotificationResponse): PushNotification {
     // Else every later `initial` would open it again.
     native.clearLastNotificationResponse();
@@ -26,9 +28,15 @@ export function loadPushService(): PushService | null {
       if (granted || !ask || !canAskAgain) return granted;
       return (await native.requestPermissionsAsync()).granted;
     },
-    token: async () => String((await native.getDevicePushTokenAsync()).data),
+    async token() {
+      lastRead = String((await native.getDevicePushTokenAsync()).data);
+      return lastRead;
+    },
     onToken(listener) {
-      const subscription = native.addPushTokenListener(({ data }) => listener(String(data)));
+      const subscription = native.addPushTokenListener(({ data }) => {
+        // Android announces every token that was read as a new one.
+        if (data !== lastRead) listener(String(data));
+      });
       return () => subscription.remove();
     },
     onOpen(listener) {

@@ -13,6 +13,8 @@ const SWITCHES = {
   position: ['found', 'servicesOff', 'unavailable', 'silent', 'inaccurate'],
   map: ['ready', 'notConfigured', 'silent'],
   network: ['normal', 'lowData'],
+  power: ['normal', 'low'],
+  memory: ['normal', 'short'],
   recogniser: ['whole', 'absent', 'photoOnly', 'failing'],
 } as const;
 

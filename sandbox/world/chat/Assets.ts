@@ -23,7 +23,7 @@ interface Asset {
   readonly speech?: ChatTranscription;
 }
 
-export function assetIdsOf(content: Content): readonly string[] {
+function assetIdsOf(content: Content): readonly string[] {
   if (content.type === 'voice') return [content.voice.asset_id];
   return content.type === 'image' ? content.assetIds : [];
 }

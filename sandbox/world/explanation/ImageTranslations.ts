@@ -20,7 +20,7 @@ import { SPEECH_OUTCOMES, speechStatus } from '../translation/speech';
 import type { World } from '../world';
 import { type Reading, readPhoto, SAMPLE_NAMES, samplePhoto } from './samplePhotos';
 
-export const IMAGE_LIMITS = {
+const IMAGE_LIMITS = {
   max_bytes: 10 * 1024 * 1024,
   max_dimension: 4096,
   max_pixels: 16_000_000,

@@ -16,7 +16,7 @@ export interface IndexedCharacter {
 /** Beyond the everyday ones: a letter without strokes, and one beyond the basic plane. */
 const RARE = `
   〇 | ling2 | 囗 | 3 | | | | zero, in years and numbers
-  𠮷 | ji2 | 口 | 3 | 6 | | 土 + 口 | lucky; a form of the character for it, used in names`;
+  𠳐 | bang1 | 口 | 3 | 9 | | 口 + 邦 | bang; the sound of knocking on wood`;
 
 let index: Map<string, IndexedCharacter> | undefined;
 

@@ -34,6 +34,9 @@ const PLACES: readonly Row[] = [
   ['vte-sanjiang', '三江市场', 'ຕະຫຼາດຊັ່ງຈ່ຽງ', 'Sanjiang Market', 17.9762, 102.5848, 1],
   ['vte-champa-cafe', '占芭咖啡馆', 'ຮ້ານກາເຟຈຳປາ', 'Champa Coffee House', 17.9748, 102.6322, 0.2],
   ['vte-cinema', '万象中心电影院', 'ໂຮງຮູບເງົາວຽງຈັນເຊັນເຕີ', 'Vientiane Centre Cinema', 17.9607, 102.6187, 0.3],
+  ['vte-kitchen', '糯米香餐厅', 'ຮ້ານອາຫານເຂົ້າໜຽວຫອມ', 'Sticky Rice Restaurant', 17.9662, 102.6051, 0.2],
+  ['vte-hotpot', '四季火锅餐厅', 'ຮ້ານອາຫານຈຸ່ມສີ່ລະດູ', 'Four Seasons Hotpot Restaurant', 17.9721, 102.6265, 0.2],
+  ['vte-sunset-bar', '日落酒吧', 'ບາຕາເວັນຕົກ', 'Sunset Bar', 17.9648, 102.5996, 0.2],
   ['vte-buddha-park', '香昆佛像公园', 'ສວນພະຊຽງຄວນ', 'Buddha Park', 17.9125, 102.7654, 0.6],
   ['lpq-city', '琅勃拉邦', 'ຫຼວງພະບາງ', 'Luang Prabang', 19.8856, 102.1347, 8],
   ['lpq-phousi', '普西山', 'ພູສີ', 'Mount Phousi', 19.8903, 102.1369, 0.6],
@@ -42,6 +45,7 @@ const PLACES: readonly Row[] = [
   ['lpq-palace', '王宫博物馆', 'ຫໍພິພິທະພັນພະລາຊະວັງ', 'Royal Palace Museum', 19.8921, 102.1356, 0.3],
   ['lpq-kuang-si', '关西瀑布', 'ຕາດກວາງຊີ', 'Kuang Si Falls', 19.7492, 101.9917, 1.5],
   ['lpq-river-cafe', '南康河咖啡馆', 'ຮ້ານກາເຟແຄມຄານ', 'Nam Khan Coffee House', 19.8932, 102.1408, 0.2],
+  ['lpq-bamboo-bar', '竹桥酒吧', 'ບາຂົວໄມ້ໄຜ່', 'Bamboo Bridge Bar', 19.8915, 102.1421, 0.2],
   ['lpq-station', '琅勃拉邦火车站', 'ສະຖານີລົດໄຟຫຼວງພະບາງ', 'Luang Prabang Railway Station', 19.8683, 102.2119, 1],
   ['kmg-city', '昆明', 'ຄຸນໝິງ', 'Kunming', 25.0389, 102.7183, 22],
   ['kmg-green-lake', '翠湖公园', 'ສວນໜອງຊຸ່ຍຫູ', 'Green Lake Park', 25.0487, 102.7034, 1],
@@ -50,6 +54,7 @@ const PLACES: readonly Row[] = [
   ['kmg-old-street', '昆明老街', 'ຖະໜົນເກົ່າຄຸນໝິງ', 'Kunming Old Street', 25.0397, 102.7092, 0.6],
   ['kmg-flower-market', '斗南花市', 'ຕະຫຼາດດອກໄມ້ໂຕ້ວໜານ', 'Dounan Flower Market', 24.9016, 102.7879, 1],
   ['kmg-tea-house', '文林街茶馆', 'ຮ້ານນ້ຳຊາເວີນຫຼິນ', 'Wenlin Tea House', 25.0529, 102.6993, 0.2],
+  ['kmg-noodles', '过桥米线餐厅', 'ຮ້ານອາຫານເຝີຂ້າມຂົວ', 'Rice Noodle Restaurant', 25.0421, 102.7135, 0.2],
   ['kmg-station', '昆明南站', 'ສະຖານີລົດໄຟຄຸນໝິງໃຕ້', 'Kunming South Railway Station', 24.8712, 102.8612, 1],
 ];
 

@@ -43,7 +43,7 @@ export interface Policy {
   minimum_completeness: number;
 }
 
-export const EMPTY_FIELDS: SocialProfileInput = {
+const EMPTY_FIELDS: SocialProfileInput = {
   display_name: '',
   gender: null,
   birth_date: null,

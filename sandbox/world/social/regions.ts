@@ -1,5 +1,6 @@
 // Countries, their first-level divisions and some cities. Ids read "LA", "LA-VT", "LA-VT-vientiane".
 import type { PartnerRegion, PartnerRegionItem } from '../../../src/social/api/discoveryRecords';
+import type { DateFilters } from '../../../src/social/dates/dateSchemas';
 import { kilometresBetween, type Position } from './geography';
 
 type Names = readonly [id: string, en: string, zh: string, lo: string];
@@ -97,7 +98,7 @@ export const regions = {
   },
 
   /** Whether each level exists and lies in the one above it. */
-  isKnown({ country, admin1, city }: PartnerRegion): boolean {
+  isKnown({ country, admin1, city }: NonNullable<DateFilters['region']>): boolean {
     const liesIn = (id: string, parent: string | undefined) =>
       regions.byId(id) !== undefined && parentOf(id) === parent;
     return (
@@ -108,7 +109,7 @@ export const regions = {
   },
 
   /** Where a position lies; null far from every city of the table. */
-  at(position: Position): Required<PartnerRegion> | null {
+  at(position: Position): Record<keyof PartnerRegion, string> | null {
     const [id] =
       CITIES.find((city) => kilometresBetween(centreOf(city), position) <= CITY_REACH_KM) ?? [];
     return id ? { country: id.slice(0, 2), admin1: parentOf(id), city: id } : null;

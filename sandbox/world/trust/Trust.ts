@@ -31,6 +31,9 @@ export interface Ruling {
   seconds?: number | undefined;
   note?: string | undefined;
   takesImages?: boolean | undefined;
+  /** For a decision that another service has made. */
+  id?: string;
+  at?: number;
 }
 
 const conflict = (reason: string) => new Failure('CONFLICT', 'Not possible now.', { reason });
@@ -42,7 +45,7 @@ export class Trust {
   policy: Policy | null = { ...POLICY };
   intakeOpen = true;
   uploadsOn = true;
-  private readonly decisions: Decision[];
+  private decisions: Decision[];
 
   constructor(
     private readonly world: World,
@@ -136,11 +139,12 @@ export class Trust {
     addMaterial(appeal, this.accept(decision, text, assetIds, this.rules().supplement_text_max));
   }
 
-  decide(accountId: string, { measures, seconds, note, takesImages = true }: Ruling): Decision {
-    const at = this.clock.now();
+  decide(accountId: string, ruling: Ruling): Decision {
+    const { measures, seconds, note, takesImages = true } = ruling;
+    const { id = randomUUID(), at = this.clock.now() } = ruling;
     const until = seconds === undefined ? null : at + seconds * 1000;
     const decision: Decision = {
-      id: randomUUID(),
+      id,
       accountId,
       at,
       notifiedAt: at,
@@ -152,6 +156,11 @@ export class Trust {
     this.decisions.push(decision);
     this.world.social.changes.notify(accountId, null);
     return decision;
+  }
+
+  /** As if it had never been made. */
+  forget(decisionId: string): void {
+    this.decisions = this.decisions.filter(({ id }) => id !== decisionId);
   }
 
   conclude(appealId: string, resolution: Resolution): void {

@@ -13,9 +13,9 @@ interface Wanted {
 /** What the measurements keep in the page. */
 interface Notes {
   __BUNDLE_START_TIME__: number;
-  benchShown: Promise<{ at: number; modules: number }>;
+  benchShown: Promise<{ at: number; modules: number[] }>;
   benchInputAt: number;
-  benchModules?: number;
+  benchModules?: number[];
   benchStop(): number;
 }
 
@@ -38,7 +38,7 @@ function watchFor({ selector, text, patience }: Wanted & { patience: number }): 
   notes.benchShown = new Promise((done, fail) => {
     const look = () => {
       if ([...document.querySelectorAll(selector)].some(fits)) {
-        const modules = notes.benchModules ?? 0;
+        const modules = [...(notes.benchModules ?? [])];
         setTimeout(() => done({ at: performance.now(), modules }));
       } else if (performance.now() > deadline) fail(new Error(`Never shown: ${selector} ${text}`));
       else requestAnimationFrame(look);
@@ -75,34 +75,38 @@ export async function timeUntil(
   });
 }
 
-/** In the page: counts each module of the bundle as it runs. */
+/** In the page: notes the id of each module of the bundle as it runs. */
 function countModules(): void {
   const notes = globalThis as unknown as Notes;
   type Call = (...args: unknown[]) => unknown;
   let counting: Call | undefined;
-  notes.benchModules = 0;
+  notes.benchModules = [];
   Object.defineProperty(globalThis, '__d', {
     configurable: true,
     get: () => counting,
     set(define: Call) {
-      counting = (factory, ...rest) =>
+      counting = (factory, id, ...rest) =>
         define(
           (...args: unknown[]) => {
-            notes.benchModules = (notes.benchModules ?? 0) + 1;
+            notes.benchModules?.push(id as number);
             return (factory as Call)(...args);
           },
+          id,
           ...rest,
         );
     },
   });
 }
 
-/** Starts the app at a path: the time from its script's start to the target, and the modules run. */
+/**
+ * Starts the app at a path: the time to the target from its first script's start, the same from
+ * the request for the page, and the files of the modules that have run by then.
+ */
 export async function timeStart(
   page: Page,
   path: string,
   target: Target,
-): Promise<{ ms: number; modules: number }> {
+): Promise<{ ms: number; fromRequest: number; modules: string[] }> {
   const counter = await page.addInitScript(countModules);
   const watcher = await page.addInitScript(watchFor, { ...wantedOf(target), patience: PATIENCE });
   await page.goto(path);
@@ -111,10 +115,13 @@ export async function timeStart(
     const { at, modules } = await notes.benchShown;
     // The bundle notes its start by the calendar's clock.
     const started = notes.__BUNDLE_START_TIME__ - (Date.now() - performance.now());
-    return { ms: at - started, modules };
+    return { ms: at - started, fromRequest: at, modules };
   });
   await Promise.all([counter.dispose(), watcher.dispose()]);
-  return result;
+  const files: Record<number, string> = await (
+    await page.request.get('/_expo/modules.json')
+  ).json();
+  return { ...result, modules: result.modules.map((id) => files[id] ?? `module ${id}`) };
 }
 
 /**
@@ -148,6 +155,27 @@ export async function memoryOf(page: Page): Promise<number> {
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   await session.detach();
   return usedSize / 1e6;
+}
+
+/** The same without the machine code that the engine makes of whatever runs often. */
+export async function dataOf(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page);
+  const chunks: string[] = [];
+  session.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => chunks.push(chunk));
+  await session.send('HeapProfiler.takeHeapSnapshot');
+  await session.detach();
+  const { snapshot, nodes } = JSON.parse(chunks.join(''));
+  const {
+    node_fields: fields,
+    node_types: [types],
+  } = snapshot.meta;
+  const size = fields.indexOf('self_size');
+  let bytes = 0;
+  for (let node = 0; node < nodes.length; node += fields.length) {
+    // "native" is the browser's own, such as its log of the requests.
+    if (!['code', 'native'].includes(types[nodes[node]])) bytes += nodes[node + size];
+  }
+  return bytes / 1e6;
 }
 
 /** Runs the work on a processor that is so many times slower. */

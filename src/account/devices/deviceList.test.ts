@@ -1,4 +1,4 @@
-import { NetworkError } from '../../core/errors/appError';
+import { NetworkError, UnauthorizedError } from '../../core/errors/appError';
 import type { DeviceRecord } from '../../startup/identity/schemas';
 import type { SessionState } from '../../startup/session/sessionState';
 import { createDeviceList } from './deviceList';
@@ -85,6 +85,21 @@ test('leaving with all devices tells when this one could not clear what it kept'
   await list.load();
   expect(onLeftovers).toHaveBeenCalledTimes(1);
   expect(api.devices).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['its token could not be renewed', 'retryable', new NetworkError()],
+  ['the server had ended the session', 'anonymous', new UnauthorizedError()],
+] as const)('a sign-out that failed as %s blames no storage', async (_, status, failure) => {
+  const { list, onLeftovers, session } = open([record('other')]);
+  list.ask('other');
+  session.revokeDevice.mockImplementationOnce(async () => {
+    session.status = status;
+    list.dispose();
+    throw failure;
+  });
+  expect(await list.confirm()).toBe(false);
+  expect(onLeftovers).not.toHaveBeenCalled();
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
+import { isAppError } from '../../core/errors/appError';
 import { toReadMessage } from '../../core/errors/messages';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
@@ -93,12 +94,13 @@ export function createDeviceList({
     async confirm(): Promise<boolean> {
       const { current, target } = getSnapshot();
       if (!target) return false;
-      const done = await run(async ({ isCurrent }) => {
+      const done = await run(async () => {
         try {
           if (target === 'all') await session.signOutAll();
           else await session.revokeDevice(target, current);
         } catch (cause) {
-          if (!isAuthenticated(session.getSnapshot()) && !isCurrent()) onLeftovers();
+          // A request that failed may end or interrupt the session too, but leaves nothing behind.
+          if (session.getSnapshot().status === 'anonymous' && !isAppError(cause)) onLeftovers();
           throw cause;
         }
       }, authError);

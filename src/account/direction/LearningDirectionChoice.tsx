@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -22,7 +22,6 @@ import {
   firstSelection,
   offeredLanguages,
 } from './directionRules';
-import { otherLanguage } from './preselection';
 
 const HEADINGS = {
   choose: ['你想学习哪种语言？', 'ເຈົ້າຢາກຮຽນພາສາໃດ?'],
@@ -79,7 +78,7 @@ export function LearningDirectionChoice({
   const confirm = () => {
     if (expired) onReverify?.();
     else if (selected) {
-      onSelect({ native_language: otherLanguage(selected), learning_language: selected });
+      onSelect({ native_language: oppositeLanguage(selected), learning_language: selected });
     }
   };
 

@@ -1,6 +1,6 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { directionCopy } from './directionCopy';
-import { otherLanguage, preselectedLearningLanguage } from './preselection';
+import { preselectedLearningLanguage } from './preselection';
 
 export type ChoiceMode = 'register' | 'switch' | 'readOnly';
 
@@ -9,7 +9,7 @@ export function offeredLanguages(
   mode: ChoiceMode,
   current: LanguageCode | null,
 ): readonly LanguageCode[] {
-  const native = mode === 'switch' && current ? otherLanguage(current) : null;
+  const native = mode === 'switch' && current ? oppositeLanguage(current) : null;
   return (['zh', 'lo'] as const).filter((language) => language !== native);
 }
 

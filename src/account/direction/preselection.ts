@@ -1,7 +1,4 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
-
-export const otherLanguage = (language: LanguageCode): LanguageCode =>
-  language === 'zh' ? 'lo' : 'zh';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 
 /** The language tag the phone formats dates in, or null when it tells none. */
 export function deviceLanguage(): string | null {
@@ -17,5 +14,5 @@ export function preselectedLearningLanguage(
   locale: string | null = deviceLanguage(),
 ): LanguageCode | null {
   const own = locale?.toLowerCase().split(/[-_]/, 1)[0];
-  return own === 'zh' || own === 'lo' ? otherLanguage(own) : null;
+  return own === 'zh' || own === 'lo' ? oppositeLanguage(own) : null;
 }

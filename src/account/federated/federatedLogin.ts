@@ -1,7 +1,7 @@
 // The road of a Google or Facebook sign-in: from the provider's sheet to a session, with the forks
 // for an identity that no account knows yet. An attempt belongs to one session generation; whatever
 // comes back after it was given up or overtaken changes nothing.
-import { createListeners } from '../../core/state/store';
+import { changes, createListeners } from '../../core/state/store';
 import { authError } from '../../startup/auth/authFeedback';
 import type {
   Language,
@@ -95,8 +95,6 @@ function isPassing(failure: unknown): boolean {
   return passing.includes(String(kind)) || passing.includes(String(errorCode(failure)));
 }
 
-export type FederatedLogin = ReturnType<typeof createFederatedLogin>;
-
 export function createFederatedLogin({
   service,
   credentials,
@@ -116,6 +114,7 @@ export function createFederatedLogin({
   let refusedProvider: LoginProvider | null = null;
 
   const publish = (change: Partial<FederatedState>) => {
+    if (!changes(state, change)) return;
     state = { ...state, ...change };
     listeners.notify();
   };

@@ -3,7 +3,7 @@
 export const EMAIL_MAX_LENGTH = 254;
 export const REGISTRATION_EMAIL_MAX_LENGTH = 320;
 export const PASSWORD_MAX_LENGTH = 128;
-export const CODE_LENGTH = 6;
+const CODE_LENGTH = 6;
 
 /** Takes the address as it will be sent, without white space around it. */
 export const isEmail = (text: string, maxLength = EMAIL_MAX_LENGTH): boolean =>

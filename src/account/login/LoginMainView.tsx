@@ -1,5 +1,6 @@
 import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import type { LoginProvider } from '../../startup/identity/schemas';
@@ -173,7 +174,7 @@ function TopRow({ busy }: { readonly busy: boolean }) {
         accessibilityRole="button"
         accessibilityLabel={copy.switchLanguage}
         disabled={busy}
-        onPress={() => setInterfaceLanguage(lang === 'zh' ? 'lo' : 'zh')}
+        onPress={() => setInterfaceLanguage(oppositeLanguage(lang))}
         style={styles.toggle}
       >
         {language('zh', '中文')}

@@ -9,8 +9,8 @@ import { createQueryClient, QueryClientProvider } from '../../core/query';
 import type { AppPhase } from '../../platform/appState';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
 import { notifyAccountChanged } from './accountChanges';
+import { accountReadKey } from './accountReadKey';
 import { useAccountNumber, usePresentedAccountNumber } from './useAccountNumber';
-import { accountReadKey } from './useAccountRead';
 
 jest.mock('../../startup/snapshot/startupCache', () => ({}));
 const mockListeners = new Set<(phase: AppPhase) => void>();

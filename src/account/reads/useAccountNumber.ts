@@ -4,7 +4,8 @@ import { useQuery } from '../../core/query';
 import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
 import { type AccountNumberRecord, accountApi } from './accountApi';
 import { subscribeAccountChanged } from './accountChanges';
-import { accountReadKey, useAccountRead, useInvalidateAccountReads } from './useAccountRead';
+import { accountReadKey } from './accountReadKey';
+import { useAccountRead, useInvalidateAccountReads } from './useAccountRead';
 
 export interface AccountNumberRead {
   readonly account: AccountNumberRecord | null;

@@ -7,14 +7,7 @@ import { useQuery, useQueryClient } from '../../core/query';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccount } from '../../startup/auth/useAccountScope';
-
-export type AccountReadKind = 'number' | 'credentials' | 'contacts' | 'login-methods';
-
-const FAMILY = 'identity-account';
-
-/** A session restored at start-up has the generation 0, and so has what the phone kept of it. */
-export const accountReadKey = (owner: string | null, generation: number, kind: AccountReadKind) =>
-  [FAMILY, owner, generation, kind] as const;
+import { type AccountReadKind, accountReadKey, accountReadsKey } from './accountReadKey';
 
 function useAccountSession() {
   const { session, service } = useAuth();
@@ -70,6 +63,6 @@ export function useInvalidateAccountReads(): () => void {
   const { owner, generation, getGeneration } = useAccountSession();
   return useCallback(() => {
     if (owner === null || generation !== getGeneration()) return;
-    void client.invalidateQueries({ queryKey: [FAMILY, owner, generation] });
+    void client.invalidateQueries({ queryKey: accountReadsKey(owner, generation) });
   }, [client, owner, generation, getGeneration]);
 }

@@ -36,8 +36,6 @@ export interface ReferralPanelServices {
 
 const OUTDATED = ['REFERRAL_UNAVAILABLE', 'REFERRAL_RECONFIRM_REQUIRED'];
 
-export type ReferralPanel = ReturnType<typeof createReferralPanel>;
-
 export function createReferralPanel(services: ReferralPanelServices, initialCode = '') {
   const { api, source, installed, network } = services;
   const listeners = createListeners();

@@ -1,4 +1,5 @@
 import { isAppError } from '../../core/errors/appError';
+import { isNetworkReadError } from '../../core/network/readErrors';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { errorCode } from '../../startup/session/sessionErrors';
 import { isCode, isEmail, isPassword, REGISTRATION_EMAIL_MAX_LENGTH } from '../kit/inputRules';
@@ -65,8 +66,7 @@ export function failureFeedback(error: unknown, perhapsRegistered = false): Auth
 }
 
 /** Whether the answer may still be on its way, or was lost. */
-export const isUnconfirmed = (error: unknown): boolean =>
-  isAppError(error) && (error.kind === 'network' || error.kind === 'timeout');
+export const isUnconfirmed = isNetworkReadError;
 
 const SPENT_CODE: readonly unknown[] = ['OTP_EXPIRED', 'OTP_LOCKED', 'OTP_ALREADY_USED'];
 const BACK_TO_FORM: readonly unknown[] = [

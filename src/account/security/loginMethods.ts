@@ -2,7 +2,7 @@
 // proof for it, the second makes the change. A proof never outlives the visit of the screen.
 
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
-import { isAppError } from '../../core/errors/appError';
+import { isNetworkReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type {
@@ -60,8 +60,7 @@ const START: LoginMethodsState = {
 };
 
 /** Nobody knows whether the server did what it was asked for. */
-const isAnswerLost = (cause: unknown): boolean =>
-  isAppError(cause) && (cause.kind === 'network' || cause.kind === 'timeout');
+const isAnswerLost = isNetworkReadError;
 
 function messageOf(cause: unknown): AuthFeedback {
   const code = errorCode(cause);

@@ -16,7 +16,9 @@ test('a state shows on every button, and loading ends by itself', async () => {
   await pass(1);
   expect(shown('system-page-primary')).toBeEnabled();
   expect(screen.getByRole('checkbox', { name: '正常' })).toBeChecked();
+});
 
+test('a state chosen while loading stays', async () => {
   choose('加载中');
   choose('不可操作');
   await pass(5000);

@@ -115,9 +115,9 @@ export function FormPickerExamples() {
             testID="form-range-open"
           />
         </FormList>
-        <AppText m3Role="bodySmall" isLao={isLao} testID="form-range-saved">
+        <Note m3Role="bodySmall" testID="form-range-saved">
           {`${text('已应用', 'ນຳໃຊ້ແລ້ວ')}: ${youngest}–${oldest} · ${range.distance} km`}
-        </AppText>
+        </Note>
       </AppLayoutSection>
 
       <BottomSheet

@@ -1,4 +1,6 @@
 // What can be done with one message, and what of that it offers.
+
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import { hasLao } from '../../design/typography/scripts';
 import { randomUuid } from '../../platform/crypto';
@@ -20,7 +22,7 @@ const RECALL_MS = 120_000;
 
 function translationWay({ transcription, text }: ChatMessage) {
   const source = transcription?.source_language ?? (hasLao(text ?? '') ? 'lo' : 'zh');
-  return { source_language: source, target_language: source === 'lo' ? 'zh' : 'lo' } as const;
+  return { source_language: source, target_language: oppositeLanguage(source) } as const;
 }
 
 export function offeredActions(

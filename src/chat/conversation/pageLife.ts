@@ -1,4 +1,5 @@
 import { createStore } from '../../core/state/store';
+import { isInFront } from '../../platform/appPhase';
 import type { AppPhase } from '../../platform/appState';
 
 export interface PagePlace {
@@ -22,7 +23,7 @@ export function createPageLife(first: Omit<PagePlace, 'open'>, isSessionCurrent:
     /** As `isInFront`, but a phase that the phone has not told yet counts as the front. */
     isShown(): boolean {
       const { focused, phase } = getSnapshot();
-      return isOpen() && focused && phase !== 'background' && phase !== 'inactive';
+      return isOpen() && focused && isInFront(phase);
     },
 
     move(change: Partial<PagePlace>): void {

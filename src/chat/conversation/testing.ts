@@ -137,6 +137,7 @@ export function createPhone({ dating = false } = {}) {
         place: { focused: true, phase: 'active' },
         recorder: createRecorder(),
         readBytes: async () => Uint8Array.of(1, 2, 3),
+        readBase64: async () => 'AQID',
         pickImages: async () => null,
         removeFile: () => {},
         openUrl: async () => {},

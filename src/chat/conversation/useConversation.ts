@@ -52,6 +52,7 @@ export function useConversation(account: string, id: string, applicationId: stri
         place: { focused, phase: currentAppState() },
         openRecovery: () => createChatRecovery(account, id),
         readBytes: (uri) => files.readBytes(uri),
+        readBase64: (uri) => files.readBase64(uri),
         removeFile: (uri) => files.remove(uri),
         pickImages(source, options) {
           dismissKeyboard();

@@ -8,6 +8,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { HOLDS_TOUCH } from '../../ui/zoom/touchSurfaces';
 import { NO_ZOOM, type TouchSample, touchSample, type Zoom } from '../../ui/zoom/zoomGeometry';
 import { AuthorizedImage, type AuthorizedImageProps } from './AuthorizedImage';
 import { draggedZoom, releasedZoom } from './imageGeometry';
@@ -60,7 +61,7 @@ export function ZoomImage(image: Omit<AuthorizedImageProps, 'full'>) {
   const [{ panHandlers, transform }] = useState(() => createPinch(setEnlarged));
   return (
     <View {...panHandlers} style={[styles.frame, browserKeeps(enlarged ? 'none' : 'pan-x')]}>
-      <Animated.View style={[styles.picture, { transform }]}>
+      <Animated.View {...(!enlarged && HOLDS_TOUCH)} style={[styles.picture, { transform }]}>
         <AuthorizedImage {...image} full />
       </Animated.View>
     </View>

@@ -1,6 +1,7 @@
 import { type ReactElement, useCallback, useEffect, useRef, useState } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, type ViewToken } from 'react-native';
 import { useLatest } from '../../core/state/useLatest';
+import { MOVING_CELLS } from '../../platform/listCell';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
 import { ConversationRow, ROW_HEIGHT } from './ConversationRow';
 import { createListPosition } from './listPosition';
@@ -66,6 +67,7 @@ export function ChatList({
 
   return (
     <FlatList
+      {...MOVING_CELLS}
       ref={list}
       testID="chat-list"
       data={conversations}

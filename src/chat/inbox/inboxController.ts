@@ -154,5 +154,3 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     },
   };
 }
-
-export type InboxController = ReturnType<typeof createInboxController>;

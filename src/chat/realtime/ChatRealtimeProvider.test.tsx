@@ -12,7 +12,7 @@ jest.mock('../../platform/appState', () => ({
   onAppStateChange: () => () => {},
 }));
 jest.mock('../../startup/presentation/StartupProvider', () => ({
-  useStartupSnapshot: () => ({ account: 'me' }),
+  useStartupOwner: () => ({ account: 'me' }),
 }));
 jest.mock('../sync/chatPersistence', () => ({
   chatPersistence: () => ({

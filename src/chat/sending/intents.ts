@@ -49,7 +49,7 @@ export async function sendVoiceIntent(
   api: Pick<typeof chatApi, 'uploadRequest' | 'upload' | 'sendVoice'>,
   isCurrent: () => boolean,
   readBytes: (uri: string) => Promise<Uint8Array>,
-  encode: (bytes: Uint8Array) => string,
+  encode: (bytes: Uint8Array) => string | Promise<string>,
 ): Promise<boolean> {
   const { conversation, recording } = intent;
   if (!isCurrent()) return false;
@@ -62,7 +62,9 @@ export async function sendVoiceIntent(
       if (!isCurrent()) return false;
       intent.assetId = slot.asset_id;
     }
-    await api.upload(intent.assetId, encode(bytes));
+    const content = await encode(bytes);
+    if (!isCurrent()) return false;
+    await api.upload(intent.assetId, content);
     if (!isCurrent()) return false;
     intent.uploaded = true;
   }

@@ -1,6 +1,5 @@
 // Recording, and the sending of voice messages and places, one at a time. Nothing here is stored.
 import type { EphemeralAudioRecording } from '../../core/audio/useEphemeralAudioRecording';
-import { bytesToBase64 } from '../../core/images/imageUpload';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
 import type { ChatPlace } from '../api/records';
@@ -21,6 +20,7 @@ import { mediaOwner } from './mediaOwner';
 export interface MediaPorts {
   readonly recorder: Pick<EphemeralAudioRecording, 'getSnapshot' | 'record' | 'stop' | 'reset'>;
   readonly readBytes: (uri: string) => Promise<Uint8Array>;
+  readonly readBase64: (uri: string) => Promise<string>;
 }
 
 export interface MediaState {
@@ -32,13 +32,11 @@ export interface MediaState {
   readonly locationUnknown: boolean;
 }
 
-export type MediaSends = ReturnType<typeof createMediaSends>;
-
 export function createMediaSends(
   { id, ordinary, life, notices, resource, showNewest }: ConversationContext,
   access: Access,
   selection: Selection,
-  { recorder, readBytes }: MediaPorts,
+  { recorder, readBytes, readBase64 }: MediaPorts,
 ) {
   const { getSnapshot, subscribe, update } = createStore<MediaState>({
     sending: null,
@@ -142,9 +140,11 @@ export function createMediaSends(
         uploaded: false,
       };
       const intent = voice;
+      // By the system: in script a minute of speech would hold the phone up.
+      const encode = () => readBase64(intent.recording.uri);
       await send(
         'voice',
-        (isCurrent) => sendVoiceIntent(intent, ordinary, isCurrent, readBytes, bytesToBase64),
+        (isCurrent) => sendVoiceIntent(intent, ordinary, isCurrent, readBytes, encode),
         discardRecording,
         'voiceSendError',
       );

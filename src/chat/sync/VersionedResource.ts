@@ -1,6 +1,8 @@
 // One value that the server versions: the inbox or a conversation. It is loaded one load at a time,
 // and nothing older than what was held is ever shown again. The generation counts the events that
 // make work under way worthless; whatever was awaited compares it before it is applied.
+
+import { within } from '../../core/async/within';
 import { endsAccess } from '../../core/errors/appError';
 import { ownTransfer, type TransferOwner } from '../../core/http/preloadRuntime';
 import { isRecoverableReadError, recoveryDelay } from '../../core/network/readErrors';
@@ -283,12 +285,7 @@ export class VersionedResource<Value extends Versioned> {
   private async restoreOnce(): Promise<void> {
     if (!this.persistence) return;
     const { generation } = this;
-    let limit: Timer | undefined;
-    const tooLate = new Promise<null>((resolve) => {
-      limit = setTimeout(resolve, RESTORE_LIMIT_MS, null);
-    });
-    const stored = await Promise.race([this.persistence.read().catch(() => null), tooLate]);
-    clearTimeout(limit);
+    const stored = await within(RESTORE_LIMIT_MS, this.persistence.read()).catch(() => null);
     if (this.stopped) return;
     if (generation !== this.generation || this.value) {
       this.store.update({ restoring: false });

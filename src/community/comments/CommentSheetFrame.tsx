@@ -10,6 +10,7 @@ import { useSocialText } from '../../social/kit/useSocialText';
 import { usePageKeyboard } from '../../ui/layout/usePageKeyboard';
 import { SheetMotion } from '../../ui/overlays/MovingPanels';
 import { bottomDrawerShape } from '../../ui/overlays/sheetMotion';
+import { HOLDS_TOUCH } from '../../ui/zoom/touchSurfaces';
 import { PostIconButton } from '../widgets/PostIconButton';
 import { usePostPalette } from '../widgets/postComposerStyles';
 
@@ -69,16 +70,18 @@ export function CommentSheetFrame({ onClose, children }: CommentSheetFrameProps)
             { backgroundColor: background, paddingBottom: Math.max(keyboardShown ? 0 : bottom, 8) },
           ]}
         >
-          <View {...drag.panHandlers} style={[styles.header, { borderColor: outline }]}>
-            <Text role="heading" variant="h3" bold selectable={false} style={styles.fill}>
-              {t('评论', 'ຄຳເຫັນ')}
-            </Text>
-            <PostIconButton
-              plain
-              icon={X}
-              label={t('关闭评论面板', 'ປິດແຜງຄຳເຫັນ')}
-              onPress={close}
-            />
+          <View {...drag.panHandlers}>
+            <View {...HOLDS_TOUCH} style={[styles.header, { borderColor: outline }]}>
+              <Text role="heading" variant="h3" bold selectable={false} style={styles.fill}>
+                {t('评论', 'ຄຳເຫັນ')}
+              </Text>
+              <PostIconButton
+                plain
+                icon={X}
+                label={t('关闭评论面板', 'ປິດແຜງຄຳເຫັນ')}
+                onPress={close}
+              />
+            </View>
           </View>
           {children}
         </View>

@@ -1,8 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, type ReactElement, useCallback, useEffect, useMemo, useRef } from 'react';
+import {
+  memo,
+  type ReactElement,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, View } from 'react-native';
 import { ReadVisibilityProvider } from '../../core/query';
-import { useController } from '../../core/state/useController';
+import type { Observable } from '../../core/state/store';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { readSocialMedia } from '../../discovery/posts/mediaRequestQueue';
 import { PostCard } from '../../discovery/posts/PostCard';
@@ -11,7 +20,7 @@ import { type SocialLoad, SocialLoadScope } from '../../social/queries/SocialLoa
 import { socialKey } from '../../social/queries/socialKeys';
 import { useListAnchor } from '../../startup/listAnchor/useListAnchor';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
-import { createFeedWindow, feedPreloadRange } from './feedWindow';
+import { createFeedWindow, type FeedWindowState, rowLoad } from './feedWindow';
 
 interface CommunityFeedListProps {
   readonly items: readonly SocialPostRecord[];
@@ -52,7 +61,7 @@ function AccountFeed({
   const { quiet } = useTheme().colors.semantic.mainTabs;
   const focused = useIsFocused();
   const list = useRef<FlatList<SocialPostRecord>>(null);
-  const [{ first, last, direction, screens, settled }, rows] = useController(createFeedWindow, []);
+  const [rows] = useState(createFeedWindow);
   const signedIn = account !== null;
   const anchor = useListAnchor(socialKey(account, 'feed'), items, focused && signedIn, signedIn);
 
@@ -103,19 +112,9 @@ function AccountFeed({
     if (mayLoad && lastId && endReachedAt.current === lastId) onLoadMore();
   }, [mayLoad, lastId, onLoadMore]);
 
-  const { start, end } = settled
-    ? feedPreloadRange(first, last, direction, screens)
-    : { start: first, end: last };
   const renderRow = useCallback<ListRenderItem<SocialPostRecord>>(
-    ({ item, index }) => (
-      <FeedRow
-        post={item}
-        enabled={index >= start && index <= end}
-        priority={index >= first && index <= last ? 'visible' : 'prefetch'}
-        onOpenComments={onOpenComments}
-      />
-    ),
-    [start, end, first, last, onOpenComments],
+    ({ item, index }) => <FeedRow post={item} {...{ index, rows, onOpenComments }} />,
+    [rows, onOpenComments],
   );
 
   return (
@@ -133,6 +132,8 @@ function AccountFeed({
       windowSize={9}
       scrollEventThrottle={32}
       showsVerticalScrollIndicator={false}
+      // A row holds the report form, whose first tap would only close the keyboard.
+      keyboardShouldPersistTaps="handled"
       onEndReachedThreshold={1}
       onEndReached={() => {
         endReachedAt.current = lastId;
@@ -145,13 +146,19 @@ function AccountFeed({
   );
 }
 
-interface FeedRowProps extends SocialLoad {
+interface FeedRowProps {
+  readonly index: number;
+  readonly rows: Observable<FeedWindowState>;
   readonly post: SocialPostRecord;
   readonly onOpenComments: (postId: string) => void;
 }
 
-const FeedRow = memo(function FeedRow({ post, enabled, priority, onOpenComments }: FeedRowProps) {
-  const scope = useMemo(() => ({ enabled, priority }), [enabled, priority]);
+/** Each row follows the window by itself, so that scrolling draws only those that it concerns. */
+const FeedRow = memo(function FeedRow({ post, index, rows, onOpenComments }: FeedRowProps) {
+  const load = useSyncExternalStore(rows.subscribe, () => rowLoad(rows.getSnapshot(), index));
+  const enabled = load !== 'off';
+  const priority = load === 'visible' ? load : 'prefetch';
+  const scope = useMemo<SocialLoad>(() => ({ enabled, priority }), [enabled, priority]);
   return (
     <ReadVisibilityProvider enabled={enabled}>
       <SocialLoadScope value={scope}>

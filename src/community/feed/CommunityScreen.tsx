@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isAppError } from '../../core/errors/appError';
 import { isNetworkReadError } from '../../core/network/readErrors';
-import { useReadVisibility } from '../../core/query';
+import { useQueryClient, useReadVisibility } from '../../core/query';
 import { PostOwnerFactsContext, useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { FeatureAccess, FeatureAccessFeedback } from '../../navigation/features/FeatureAccess';
@@ -13,6 +13,7 @@ import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Empty } from '../../social/kit/listStates';
 import { Shell, type ShellProps } from '../../social/kit/Shell';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialPages } from '../../social/queries/useSocialPages';
 import { useCanSend } from '../../startup/auth/useAccountScope';
@@ -60,6 +61,7 @@ function CommunityHome() {
   const t = useSocialText();
   const navigation = useSocialNavigation();
   const account = useSocialAccount();
+  const client = useQueryClient();
   const [refreshing, setRefreshing] = useState(false);
   const { me, capabilities, facts } = useOwnerFacts();
   const isOn = capabilities.data?.community === true;
@@ -82,12 +84,14 @@ function CommunityHome() {
     setRefreshing(false);
   }
 
-  const { fetchNextPage } = feed;
+  const { fetchNextPage, data: drawn } = feed;
   const mayPage =
     isVisible && canRead && isOn && feed.hasNextPage && !feed.isFetching && !feed.error;
   const loadMore = useCallback(() => {
-    if (mayPage) void fetchNextPage({ cancelRefetch: false });
-  }, [mayPage, fetchNextPage]);
+    // A busy list may still tell of its old end when the next page has come but is not drawn yet.
+    const isDrawn = client.getQueryData(socialKey(account, 'feed')) === drawn;
+    if (mayPage && isDrawn) void fetchNextPage({ cancelRefetch: false });
+  }, [client, account, drawn, mayPage, fetchNextPage]);
   const openComments = useCallback(
     (postId: string) => navigation.navigate('SocialPost', { postId }),
     [navigation],

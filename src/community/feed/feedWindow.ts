@@ -1,6 +1,6 @@
 // Which rows of the feed may load: those on screen, one screen behind, and more screens ahead the
 // faster the person scrolls.
-import { createStore } from '../../core/state/store';
+import { changes, createStore } from '../../core/state/store';
 
 const MOST_ROWS_AHEAD = 16;
 const RESTING_SCREENS = 2;
@@ -30,6 +30,13 @@ export interface FeedWindowState {
   readonly settled: boolean;
 }
 
+export function rowLoad(state: FeedWindowState, index: number): 'visible' | 'prefetch' | 'off' {
+  const { first, last, direction, screens, settled } = state;
+  if (index >= first && index <= last) return 'visible';
+  const { start, end } = feedPreloadRange(first, last, direction, screens);
+  return settled && index >= start && index <= end ? 'prefetch' : 'off';
+}
+
 export function createFeedWindow() {
   const store = createStore<FeedWindowState>({
     first: 0,
@@ -45,9 +52,7 @@ export function createFeedWindow() {
   let rest: ReturnType<typeof setTimeout> | undefined;
 
   function change(next: Partial<FeedWindowState>): void {
-    const state = store.getSnapshot();
-    const keys = Object.keys(next) as (keyof FeedWindowState)[];
-    if (keys.some((key) => next[key] !== state[key])) store.update(next);
+    if (changes(store.getSnapshot(), next)) store.update(next);
   }
 
   return {

@@ -1,3 +1,4 @@
+import { isInFront } from '../../platform/appPhase';
 import type { AppPhase } from '../../platform/appState';
 import { createListeners } from '../state/store';
 import type { CachedAudioFile } from './audioFileCache';
@@ -37,8 +38,6 @@ type Acquired = { readonly file: CachedAudioFile | null } | { readonly failure: 
 
 const PLAYBACK_FAILED = '音频播放失败。';
 
-const isForeground = (phase: AppPhase) => phase !== 'background' && phase !== 'inactive';
-
 export class PlaybackController {
   private readonly listeners = createListeners();
   private view: PlaybackView = {
@@ -58,7 +57,7 @@ export class PlaybackController {
   private releaseOnBackground = false;
 
   constructor(private readonly deps: PlaybackDependencies) {
-    this.foreground = isForeground(deps.appState.current());
+    this.foreground = isInFront(deps.appState.current());
   }
 
   readonly subscribe = this.listeners.subscribe;
@@ -67,7 +66,7 @@ export class PlaybackController {
 
   readonly mount = (): (() => void) => {
     this.mounted = true;
-    this.foreground = isForeground(this.deps.appState.current());
+    this.foreground = isInFront(this.deps.appState.current());
     const unfollow = this.deps.appState.onChange((phase) => this.appStateChanged(phase));
     return () => {
       unfollow();

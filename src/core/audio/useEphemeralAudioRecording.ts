@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
+import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import {
   type CapturedAudio,
@@ -46,7 +47,7 @@ export function useEphemeralAudioRecording({
       isSupported: ephemeralRecordingPlatform.isSupported(),
       getSnapshot: () => controller.current?.snapshot ?? EMPTY_EPHEMERAL_RECORDING,
       record: async () => {
-        if (['background', 'inactive'].includes(currentAppState())) return false;
+        if (!isInFront(currentAppState())) return false;
         return (await controller.current?.record()) ?? false;
       },
       stop: async () => (await controller.current?.stop()) ?? null,

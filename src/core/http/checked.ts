@@ -9,7 +9,7 @@ interface Answer {
 export function answerOf<Schema extends z.ZodType>(
   schema: Schema,
   { data }: Answer,
-  message = 'Invalid response',
+  message?: string,
 ): z.infer<Schema> {
   const answer = schema.safeParse(data);
   if (answer.success) return answer.data;

@@ -98,6 +98,9 @@ describe('answers', () => {
         message: '服务暂时不可用，请稍后重试。',
       },
     ],
+    ['a Wi-Fi sign-in page', () => new Response('<html>'), { kind: 'network' }],
+    ['half an answer', () => new Response('{"code":"OK","data":{"it'), { kind: 'network' }],
+    ['nothing of an answer', () => new Response(''), { kind: 'network' }],
     [
       'a wait',
       json(429, {}, { 'Retry-After': '120' }),

@@ -2,7 +2,7 @@
 // checks after every wait that it still is the current one, so that no result of a former session
 // reaches a caller.
 import { API_URL_VARIABLE, readAppConfig } from '../config/appConfig';
-import { type AppError, ConfigurationError, UnknownError } from '../errors/appError';
+import { type AppError, ConfigurationError, NetworkError, UnknownError } from '../errors/appError';
 import { createLogger } from '../logging/logger';
 import {
   assertCurrentSession,
@@ -123,6 +123,11 @@ async function send(options: HttpRequestOptions, mayRecover: boolean): Promise<H
   const body = readBody(response.body, headers, requestId, options);
   if (options.strictEnvelope && !isStrictEnvelope(body)) {
     throw invalidShape('Invalid response envelope', requestId, status);
+  }
+  // An answer that was cut off, or the page of a Wi-Fi that wants a sign-in: the backend's own did
+  // not arrive, and a write may have happened or not.
+  if (status === 200 && !options.responseType && (body === null || typeof body === 'string')) {
+    throw new NetworkError(undefined, { requestId });
   }
   const envelope = isEnvelope(body) ? body : null;
 

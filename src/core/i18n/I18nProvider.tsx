@@ -17,10 +17,10 @@ interface I18nProviderProps {
   children?: ReactNode;
   storage?: LanguageStorage;
   /** Given, nothing is read from the storage. */
-  initialProfile?: LanguageProfile;
+  initialProfile?: LanguageProfile | undefined;
 }
 
-async function readStoredProfile(storage: LanguageStorage): Promise<LanguageProfile> {
+export async function readStoredProfile(storage: LanguageStorage): Promise<LanguageProfile> {
   const [storedLearning, storedInterface] = await Promise.all([
     storage.getString(PREFERENCE_KEYS.learningLanguage),
     storage.getString(PREFERENCE_KEYS.interfaceLanguage),

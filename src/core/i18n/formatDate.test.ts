@@ -1,6 +1,5 @@
 import {
   formatLongDay,
-  formatLongWeekday,
   formatMonthDay,
   formatMonthDayTime,
   formatShortDate,
@@ -20,7 +19,6 @@ test.each([
   [formatMonthDayTime, '05/01, 00:05', '01/05 00:05'],
   [formatShortDateTime, '5/1/2026, 00:05', '2026/1/5 00:05'],
   [formatShortWeekday, 'ຈັນ', '周一'],
-  [formatLongWeekday, 'ວັນຈັນ', '星期一'],
 ])('%p reads right in both languages', (format, lao, chinese) => {
   expect(format(monday, 'lo', zone)).toBe(lao);
   expect(format(new Date(monday), 'zh', zone)).toBe(chinese);

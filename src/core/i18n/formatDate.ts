@@ -151,9 +151,6 @@ export const formatShortWeekday = formatter(({ weekday }, lang) =>
   weekdayOf(weekday, lang, 'short'),
 );
 
-/** ວັນຈັນ · 星期一 */
-export const formatLongWeekday = formatter(({ weekday }, lang) => weekdayOf(weekday, lang, 'long'));
-
 /** 09:05, the same in both languages. */
 export function formatTime(moment: Moment, options?: DateOptions): string {
   const fields = calendarFields(moment, options);

@@ -6,6 +6,9 @@ export interface LanguageProfile {
   interfaceLanguage: LanguageCode;
 }
 
+export const oppositeLanguage = (language: string): LanguageCode =>
+  language === 'zh' ? 'lo' : 'zh';
+
 /** People learn in their own language: who learns Lao reads Chinese, who learns Chinese reads Lao. */
 export function deriveProfile(learningLanguage: LanguageCode): LanguageProfile {
   return learningLanguage === 'lo'

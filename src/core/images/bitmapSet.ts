@@ -1,3 +1,4 @@
+import { within } from '../async/within';
 import type { ImageCacheState } from './imageCacheState';
 
 const MAX_BITMAP_BYTES = 64 * 1024 * 1024;
@@ -21,7 +22,7 @@ export async function prepareBitmap(
   const { bitmaps, generation } = state;
   if (!allowed()) return false;
   if (bitmaps.has(key)) return true;
-  const image = await withinLimit(state.services.images.decode(key)).catch(() => null);
+  const image = await within(ANSWER_LIMIT_MS, state.services.images.decode(key)).catch(() => null);
   if (!image || generation !== state.generation || !allowed()) return false;
   if (bitmaps.has(key)) return true;
   if (!(image.width > 0 && image.height > 0 && image.scale > 0)) return false;
@@ -51,16 +52,9 @@ export async function prepareBitmap(
 /** Whether the platform can tell the size of an image, which it can't for anything but an image. */
 export async function decodable(state: ImageCacheState, uri: string): Promise<boolean> {
   try {
-    const { width, height } = await withinLimit(state.services.images.pixelSize(uri));
-    return width > 0 && height > 0;
+    const size = await within(ANSWER_LIMIT_MS, state.services.images.pixelSize(uri));
+    return size !== undefined && size.width > 0 && size.height > 0;
   } catch {
     return false;
   }
-}
-
-function withinLimit<T>(answer: Promise<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('Image decoding timed out')), ANSWER_LIMIT_MS);
-    answer.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
 }

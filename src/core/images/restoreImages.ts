@@ -31,6 +31,7 @@ export async function restoreImages(state: ImageCacheState, records: unknown): P
     accepted.push(pending);
   }
   state.publish();
+  await state.services.files.recover?.(accepted.map(({ record }) => record.uri));
   for (const pending of accepted) {
     if (generation !== state.generation) break;
     const kept = await restoreOne(state, pending, generation).catch(() => false);

@@ -9,6 +9,7 @@ export interface RetainedImageFile {
 }
 
 export function retainedImageFile(files: FileStore, uri: string, bytes: number): RetainedImageFile {
+  files.keep?.(uri);
   return {
     uri,
     bytes,

@@ -1,3 +1,4 @@
+import { isInFront } from '../../platform/appPhase';
 import type { NetworkInformation } from '../../platform/network';
 import type { NetworkState } from './networkState';
 import {
@@ -63,8 +64,7 @@ export function startNetworkMonitor(ports: NetworkMonitorPorts): () => void {
     }
   }
 
-  const appState = ports.currentAppState();
-  state.update({ foreground: appState !== 'background' && appState !== 'inactive' });
+  state.update({ foreground: isInFront(ports.currentAppState()) });
   const unbindRecovery = ports.bindReadRecovery();
   const stopPolicy = ports.onPolicyChange(() => apply(information));
   const stopNetwork = listenToNetwork();

@@ -10,6 +10,16 @@ export function isRecoverableReadError(error: unknown): boolean {
   return isNetworkReadError(error) || (isAppError(error) && error.kind === 'server');
 }
 
+/** A failure that says nothing against what was read before, which therefore stays on screen. */
+export function isTransientFailure(error: unknown): boolean {
+  return isRecoverableReadError(error) || (isAppError(error) && error.kind === 'rate_limit');
+}
+
+/** A failure that takes the place of what was read before. */
+export function isSettledFailure(error: unknown): boolean {
+  return error !== null && error !== undefined && !isTransientFailure(error);
+}
+
 const RECOVERY_DELAYS_MS = [2_000, 5_000, 10_000, 30_000];
 const LAST_RECOVERY_DELAY_MS = 60_000;
 

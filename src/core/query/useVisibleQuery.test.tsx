@@ -84,6 +84,7 @@ async function openApp() {
     </QueryClientProvider>,
   );
   await pass(10);
+  return client;
 }
 
 beforeEach(() => {
@@ -149,6 +150,20 @@ describe.each([
     expect(server.mock.calls[0]?.[0].signal.aborted).toBe(true);
     await press('back');
     expect(screen.getByText('ສະບາຍດີ')).toBeTruthy();
+  });
+
+  test.each([
+    ['is read again', undefined],
+    ['shows what was fetched ahead', '你好'],
+  ])('%s when its entry was evicted under the hidden screen', async (_name, fetchedAhead) => {
+    const client = await openApp();
+    await press('settings');
+    client.removeQueries();
+    client.setQueryData(['greeting'], fetchedAhead);
+    server.mockResolvedValue('你好');
+    await press('back');
+    expect(screen.getByText('你好')).toBeTruthy();
+    expect(server).toHaveBeenCalledTimes(fetchedAhead ? 1 : 2);
   });
 
   test('goes on when the next screen shows it too', async () => {

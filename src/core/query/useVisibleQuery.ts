@@ -7,7 +7,14 @@ import {
   useQuery as useLibraryQuery,
   useQueryClient,
 } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import {
+  useEffect,
+  useEffectEvent,
+  useReducer,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { currentReadError, isRecoverableReadError } from '../network/readErrors';
 import { useNetworkState } from '../network/useNetworkState';
 import { claimPreloadQuery, ownsPreload } from './preloadLeases';
@@ -34,12 +41,21 @@ function useFollowVisibility({ client, options, source, narrow, drawnVisible }: 
   const [firstVisible] = useState(source.getSnapshot);
   const lastVisible = useRef(firstVisible);
   const refreshDue = useRef(false);
+  const drawnQuery = useRef<Query>(undefined);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (narrow) drawnQuery.current = client.getQueryCache().get(options.queryHash);
+  });
 
   const noteVisibility = useEffectEvent((): Query | undefined => {
     const visible = source.getSnapshot();
     refreshDue.current = visible && (refreshDue.current || !lastVisible.current);
     lastVisible.current = visible;
-    return queryByKey(client, options.queryKey);
+    const query = queryByKey(client, options.queryKey);
+    // An unused preload is evicted even under a hidden screen, whose read finds the entry that
+    // takes its place only by being drawn.
+    if (narrow && visible && query !== drawnQuery.current) redraw();
+    return query;
   });
 
   const settle = useEffectEvent((query: Query) => {

@@ -27,6 +27,10 @@ export function createStore<State>(initial: State): Store<State> {
   };
 }
 
+/** Whether merging would make any member another. */
+export const changes = <State>(state: State, change: Partial<State>): boolean =>
+  (Object.keys(change) as (keyof State)[]).some((key) => !Object.is(change[key], state[key]));
+
 export interface Listeners<News extends unknown[] = []> {
   readonly subscribe: (listener: (...news: News) => void) => () => void;
   readonly notify: (...news: News) => void;

@@ -1,10 +1,11 @@
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import type { TextPair } from '../../core/i18n/useText';
 import type {
   DialogueItem,
   DialogueLine,
   LessonMaterial,
 } from '../../learning/content/lessonRecords';
-import { meaningsIn, otherLanguage } from '../../learning/data/materialTexts';
+import { meaningsIn } from '../../learning/data/materialTexts';
 import { rankedTranslations } from '../material/materialWords';
 
 export type DialogueMode = 'both' | 'lo' | 'zh';
@@ -29,7 +30,7 @@ export const roleOf = ({ roles }: DialogueItem, { roleKey }: DialogueLine) =>
 
 export function lineTranslation(material: LessonMaterial | null): string {
   if (!material) return '';
-  const other = otherLanguage(material.language);
+  const other = oppositeLanguage(material.language);
   const texts = rankedTranslations(material)
     .filter(({ language }) => language === other)
     .map(({ text }) => text);

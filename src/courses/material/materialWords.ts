@@ -1,5 +1,6 @@
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import type { LessonMaterial, LetterTeaching } from '../../learning/content/lessonRecords';
-import { meaningsIn, otherLanguage } from '../../learning/data/materialTexts';
+import { meaningsIn } from '../../learning/data/materialTexts';
 
 /** Between two slashes, whether or not it came with them. */
 export function formatPronunciation(text: string | null | undefined): string {
@@ -21,7 +22,7 @@ export function rankedTranslations({ translations = [] }: LessonMaterial) {
 }
 
 export function referenceMeaning(material: LessonMaterial): { main: string; note: string } {
-  const target = otherLanguage(material.language);
+  const target = oppositeLanguage(material.language);
   const translations = rankedTranslations(material);
   const [main = '', ...further] =
     [

@@ -53,5 +53,3 @@ export function useReaderProgress(
 
   return reader;
 }
-
-export type ReaderProgress = ReturnType<typeof useReaderProgress>;

@@ -75,8 +75,7 @@ function DiscoveryTabContent({ requested }: { readonly requested: DiscoverySecti
               glyph="filter"
               testID="discovery-filter"
               aria-label={text('筛选设置', 'ຕົວກອງ')}
-              // Until meet-ups are open, their section has no filters to show.
-              disabled={!allowed || shown === 'dates'}
+              disabled={!allowed}
               onPress={openFilters}
             />
           </>

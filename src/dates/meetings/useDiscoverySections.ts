@@ -1,5 +1,12 @@
 import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import {
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { tabReadiness } from '../../navigation/readiness/tabReadiness';
 import type { DiscoverySection, TabParams } from '../../navigation/routes/params';
 import { startupCache } from '../../startup/snapshot/startupCache';
@@ -44,8 +51,8 @@ export function useDiscoverySections(requested: unknown, hasLocationAccess: bool
 
   return {
     shown,
-    openFilters: () => setFilterOpen(true),
-    closeFilters: () => setFilterOpen(false),
+    openFilters: useCallback(() => setFilterOpen(true), []),
+    closeFilters: useCallback(() => setFilterOpen(false), []),
     choose(section: DiscoverySection): void {
       tabReadiness.select(READINESS_TARGETS[section]);
       show(section);

@@ -1,20 +1,7 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
-import {
-  Animated,
-  Dimensions,
-  Platform,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Animated, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { recommendedTimeout } from '../../platform/accessibility';
-import {
-  type KeyboardFrame,
-  keyboardFrame,
-  onKeyboardFrame,
-  onKeyboardHide,
-} from '../../platform/keyboard';
 import { usePlaybackMotion } from '../playback/playbackMotion';
 import { MOTION } from '../tokens';
 import type { FeedbackItem } from './feedbackRules';
@@ -23,6 +10,7 @@ import { setSnackbarHeight } from './insetRegistry';
 import { Snackbar } from './Snackbar';
 import { placeSnackbar, SNACKBAR_MARGIN, SNACKBAR_MAX_WIDTH } from './snackbarLayout';
 import { useFeedbackBottomInset } from './useFeedbackInsets';
+import { useKeyboardHeight } from './useKeyboardHeight';
 
 export { toast } from './toast';
 
@@ -117,23 +105,6 @@ function useFadeIn(): Animated.Value {
     return () => fade.stop();
   }, [opacity, reduced]);
   return opacity;
-}
-
-function useKeyboardHeight(): number {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    const follow = (frame: KeyboardFrame) =>
-      setHeight(Math.max(0, Dimensions.get('window').height - frame.screenY));
-    const stopFrame = onKeyboardFrame(follow);
-    const stopHide = onKeyboardHide(() => setHeight(0));
-    const shown = keyboardFrame();
-    if (shown) follow(shown);
-    return () => {
-      stopFrame();
-      stopHide();
-    };
-  }, []);
-  return height;
 }
 
 const styles = StyleSheet.create({

@@ -1,3 +1,5 @@
+import { isInFront } from '../../platform/appPhase';
+
 export interface MotionSources {
   isReduceMotionEnabled(): Promise<boolean>;
   onReduceMotionChange(listener: (reduced: boolean) => void): () => void;
@@ -30,7 +32,7 @@ export function createMotionStore(sources: MotionSources) {
       update({ reduced: value });
     });
     const unfollowApp = sources.onAppStateChange((state) => update({ active: state === 'active' }));
-    update({ active: !['background', 'inactive'].includes(sources.currentAppState()) });
+    update({ active: isInFront(sources.currentAppState()) });
     sources.isReduceMotionEnabled().then(
       (value) => {
         if (answerCounts) update({ reduced: value });

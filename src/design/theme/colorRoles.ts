@@ -4,6 +4,7 @@ import { chatConversationPalettes } from './palettes/chatConversation';
 import { chatListPalettes } from './palettes/chatList';
 import { communityPalettes } from './palettes/community';
 import { coursePalettes } from './palettes/courses';
+import { datePalettes } from './palettes/dates';
 import { discoveryPalettes } from './palettes/discovery';
 import { explanationPalettes } from './palettes/explanation';
 import { hanziPalettes } from './palettes/hanzi';
@@ -49,6 +50,7 @@ export const COLOR_ROLES = {
     ...communityPalettes,
     ...chatConversationPalettes,
     ...discoveryPalettes,
+    ...datePalettes,
     ...profilePalettes,
     ...readingPalettes,
   },

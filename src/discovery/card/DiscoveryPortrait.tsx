@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { useReadVisibilitySource } from '../../core/query';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { mainTabShadow } from '../../ui/cards/mainTabSurface';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { CARD_RADIUS } from '../actions/deckGeometry';
+import { CARD_RADIUS, LARGE_TEXT } from '../actions/deckGeometry';
 import { DistanceLabel } from '../distance/DistanceLabel';
 import { PortraitIdentity } from './PortraitIdentity';
 import { PortraitPhoto } from './PortraitPhoto';
@@ -74,6 +75,8 @@ const DiscoveryPortraitContent = memo(function DiscoveryPortraitContent({
   onContentHeight,
 }: Omit<DiscoveryPortraitProps, 'disabled'>) {
   const [identityHeight, setIdentityHeight] = useState(0);
+  const { scrim } = useTheme().colors.semantic.mainTabs;
+  const isLarge = useFontScale() > LARGE_TEXT;
   return (
     <View style={styles.content}>
       <PortraitPhoto
@@ -81,6 +84,7 @@ const DiscoveryPortraitContent = memo(function DiscoveryPortraitContent({
         placeholderHeight={Math.max(64, cardHeight - identityHeight - 88)}
       />
       <PortraitScrim height={cardHeight} />
+      {isLarge && <View style={[styles.veil, { backgroundColor: scrim }]} />}
       {!preview && !profile.privacy?.location_hidden && <Badge profile={profile} />}
       <View
         style={styles.identity}
@@ -121,6 +125,8 @@ const styles = StyleSheet.create({
   frame: { borderRadius: CARD_RADIUS, overflow: 'hidden' },
   // Nothing in it can be touched, so a browser neither selects its text nor drags its picture.
   content: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Large letters cover the whole photo, also its middle, where the scrim is thinnest.
+  veil: { ...StyleSheet.absoluteFill, opacity: 0.4 },
   identity: { position: 'absolute', left: 16, right: 16, bottom: 86 },
   badgePlace: { position: 'absolute', top: 14, left: 14, right: 14, alignItems: 'flex-start' },
   badge: {

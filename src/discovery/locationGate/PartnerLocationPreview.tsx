@@ -1,14 +1,28 @@
 import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useQueryClient } from '../../core/query';
 import { socialApi } from '../../social/api/socialApi';
 import { Empty } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { socialKey } from '../../social/queries/socialKeys';
+import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
+import { useStartupReadOnly } from '../../startup/presentation/readOnly';
+import type { PagedData } from '../../startup/snapshot/rules';
 import { DeckViewport } from '../actions/DeckViewport';
 import { DiscoveryPersonSkeleton } from '../actions/DiscoveryPersonSkeleton';
 import { DiscoveryPersonPreview } from '../card/DiscoveryPersonPreview';
 import { useCandidatePages, useCandidateProfile } from '../session/useCandidates';
+
+/** After a start nobody has access until the server is heard; meanwhile the stored deck stands in. */
+function useRestoredCandidates(settings: unknown) {
+  const [isRestored] = useState(useStartupReadOnly());
+  const deckKey = socialKey(useSocialAccount(), 'discovery', 'single', settings);
+  const deck = useQueryClient().getQueryData<PagedData>(deckKey);
+  return isRestored ? deck?.pages.flatMap(({ items }) => items) : undefined;
+}
 
 /** The first person of the deck, as a still card behind the gate. */
 export function PartnerLocationPreview({ active = true }: { readonly active?: boolean }) {
@@ -19,8 +33,10 @@ export function PartnerLocationPreview({ active = true }: { readonly active?: bo
     mode: 'single',
     enabled: live && settings.data !== undefined,
   });
-  const first = useCandidateProfile(candidates.items[0]);
-  const second = useCandidateProfile(candidates.items[1]);
+  const restored = useRestoredCandidates(settings.data);
+  const people = candidates.data ? candidates.items : restored;
+  const first = useCandidateProfile(people?.[0]);
+  const second = useCandidateProfile(people?.[1]);
 
   function content(viewportHeight: number | undefined) {
     if (first.data) {

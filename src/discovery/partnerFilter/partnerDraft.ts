@@ -2,12 +2,15 @@ import type { PartnerFilters, PartnerSettings } from '../../social/api/discovery
 import { type AgeTexts, ageBounds } from './ages';
 
 /** A member that is given as undefined is removed. */
-export type FilterPatch = {
-  readonly [Name in keyof PartnerFilters]?: PartnerFilters[Name] | undefined;
+export type FilterPatch<Filters = PartnerFilters> = {
+  readonly [Name in keyof Filters]?: Filters[Name] | undefined;
 };
 
 /** Members that this version does not know stay as they are. */
-export function patchFilters(draft: PartnerSettings, patch: FilterPatch): PartnerSettings {
+export function patchFilters<Settings extends { readonly filters: object }>(
+  draft: Settings,
+  patch: FilterPatch<Settings['filters']>,
+): Settings {
   const members = Object.entries({ ...draft.filters, ...patch });
   return { ...draft, filters: Object.fromEntries(members.filter(([, set]) => set !== undefined)) };
 }

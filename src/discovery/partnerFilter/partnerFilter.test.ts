@@ -1,3 +1,4 @@
+import type { PartnerSettings } from '../../social/api/discoveryRecords';
 import { moveThumb, snap } from '../../ui/fields/rangeSlider';
 import { AGES, agesFromSlider, validPartnerAges } from './ages';
 import { patchFilters, resetPartnerDraft, settingsToSave } from './partnerDraft';
@@ -18,7 +19,7 @@ test.each([
 
 test('a save keeps unknown members and drops lifted limits; a reset keeps only the privacy', () => {
   const stored = { filters: { age_max: 40, place_id: 'vte', verified: true }, hide_age: true };
-  const draft = patchFilters(stored, { place_id: undefined, gender: 'female' });
+  const draft = patchFilters<PartnerSettings>(stored, { place_id: undefined, gender: 'female' });
   expect(settingsToSave(draft, agesFromSlider(25, 100))).toStrictEqual({
     filters: { verified: true, gender: 'female', age_min: 25 },
     hide_age: true,

@@ -27,7 +27,7 @@ interface DiscoveryFilterDialogProps {
 
 export function DiscoveryFilterDialog({ filters, close, onApply }: DiscoveryFilterDialogProps) {
   const { text } = useText();
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const [form, setForm] = useState(() => formOf(filters));
   const edit = (change: Partial<FilterForm>) => setForm((before) => ({ ...before, ...change }));
   const any = { value: '', label: text('不限', 'ບໍ່ຈຳກັດ') };
@@ -40,7 +40,8 @@ export function DiscoveryFilterDialog({ filters, close, onApply }: DiscoveryFilt
       onRequestClose={close}
     >
       <ScreenContainer muted testID="discovery-filter-dialog">
-        <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        {/* It measures itself from its parent, which begins below the status bar. */}
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top} style={styles.fill}>
           <View style={styles.header}>
             <Text variant="h2" bold role="heading" style={styles.fill}>
               {text('筛选', 'ຕົວກອງ')}

@@ -1,10 +1,11 @@
 import ImageOff from 'lucide-react-native/icons/image-off';
-import { memo, type ReactNode, useEffect, useState } from 'react';
+import { memo, type ReactNode, useEffect, useMemo, useState } from 'react';
 import { type ColorValue, StyleSheet, View } from 'react-native';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import { publicSocialImageUrl, socialImageQueryKey } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
 import { socialApi } from '../../social/api/socialApi';
@@ -96,23 +97,38 @@ interface PictureProps {
   readonly onFailure: (uri: string | undefined) => void;
 }
 
+/** A picture that has arrived is not drawn again when its row comes into sight or leaves it. */
 const Picture = memo(function Picture({ uri, path, label, contain, ...props }: PictureProps) {
-  const activity = useForegroundImageActivity(uri);
-  return (
-    <PictureView
-      {...activity}
-      accessibilityLabel={label}
-      source={publicImageCache.source(uri) ?? null}
-      contentFit={contain ? 'contain' : 'cover'}
-      cachePolicy="memory-disk"
-      recyclingKey={path}
-      priority={IMAGE_PRIORITY[props.priority]}
-      onError={() => {
-        activity.onLoadEnd();
-        props.onFailure(uri);
-      }}
-      style={styles.picture}
-    />
+  const latest = useLatest({ ...useForegroundImageActivity(uri), onFailure: props.onFailure });
+  const [arrived, setArrived] = useState<{ uri: typeof uri; priority: LoadPriority }>();
+  const priority = arrived && arrived.uri === uri ? arrived.priority : props.priority;
+  // A decoded picture stays the same object; an address comes in a new one each time.
+  const found = publicImageCache.source(uri) ?? null;
+  const address = found && 'uri' in found ? found.uri : undefined;
+  const decoded = address === undefined ? found : null;
+  return useMemo(
+    () => (
+      <PictureView
+        accessibilityLabel={label}
+        source={address === undefined ? decoded : { uri: address }}
+        contentFit={contain ? 'contain' : 'cover'}
+        cachePolicy="memory-disk"
+        recyclingKey={path}
+        priority={IMAGE_PRIORITY[priority]}
+        onLoadStart={() => latest.current.onLoadStart()}
+        onLoadEnd={() => latest.current.onLoadEnd()}
+        onLoad={() => {
+          latest.current.onLoad();
+          setArrived({ uri, priority });
+        }}
+        onError={() => {
+          latest.current.onLoadEnd();
+          latest.current.onFailure(uri);
+        }}
+        style={styles.picture}
+      />
+    ),
+    [uri, address, decoded, path, label, contain, priority],
   );
 });
 

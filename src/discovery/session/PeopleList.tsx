@@ -1,5 +1,6 @@
 import { memo, useCallback, useState } from 'react';
-import { FlatList, type ListRenderItem, StyleSheet, type ViewToken } from 'react-native';
+import { FlatList, type ListRenderItem, type ViewToken } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useQueryClient } from '../../core/query';
 import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
@@ -90,6 +91,7 @@ const renderRow: ListRenderItem<SocialProfileRecord> = ({ item }) => <Row profil
 function Rows({ run, active }: { readonly run: Run; readonly active: boolean }) {
   const { pages } = run;
   const cache = useQueryClient();
+  const { bottom } = useSafeAreaInsets();
   const [viewableIds, setViewableIds] = useState<readonly string[]>([]);
   const [refreshing, setRefreshing] = useState(false);
 
@@ -128,10 +130,8 @@ function Rows({ run, active }: { readonly run: Run; readonly active: boolean }) 
         refreshControl={<AppRefreshControl refreshing={refreshing} onRefresh={refresh} />}
         ListFooterComponent={pages.isFetchingNextPage ? Busy : null}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.rows}
+        contentContainerStyle={{ paddingBottom: 40 + bottom }}
       />
     </DistanceScope>
   );
 }
-
-const styles = StyleSheet.create({ rows: { paddingBottom: 40 } });

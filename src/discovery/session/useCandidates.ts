@@ -29,8 +29,6 @@ export function useCandidatePages(
   return { ...pages, queryKey };
 }
 
-export type CandidatePages = ReturnType<typeof useCandidatePages>;
-
 export function useCandidateProfile(candidate: { readonly id: string } | undefined) {
   const id = candidate?.id ?? '';
   return useSocialQuery(

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppButton } from '../../ui';
+import { KEYBOARD_DISMISS_MODE } from '../../ui/layout/AppScrollView';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { InkText } from '../common/InkText';
 import { SearchInput } from '../common/SearchInput';
@@ -83,7 +84,7 @@ export function SearchSheet({ model }: { model: Collections }) {
             <CollectionList
               key={`${model.section}:${model.filter}:${search.text}`}
               testID="collection-search-results"
-              keyboardDismissMode="on-drag"
+              keyboardDismissMode={KEYBOARD_DISMISS_MODE}
               model={model}
               pages={model.results}
               narrowed

@@ -44,5 +44,3 @@ export function useCollectionSearch(section: CollectionSection) {
     },
   };
 }
-
-export type CollectionSearch = ReturnType<typeof useCollectionSearch>;

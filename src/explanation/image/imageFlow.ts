@@ -4,7 +4,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { isAppError, ValidationError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import {
   type ImageSubmitIntent,
   imageJobActive,
@@ -13,7 +13,6 @@ import {
 import { createStore } from '../../core/state/store';
 import type { PickerSource } from '../../platform/pictureTypes';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
-import { oppositeLanguage } from '../../translation/jobs/jobRules';
 import { imageErrorReason } from './imageErrors';
 import {
   readImageTranslationDirection,

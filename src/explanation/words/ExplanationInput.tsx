@@ -4,11 +4,12 @@ import RotateCcw from 'lucide-react-native/icons/rotate-ccw';
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { GrowingInput } from '../../translation/common/GrowingInput';
 import { RoundButton } from '../../translation/common/RoundButton';
-import { codePointCount, oppositeLanguage } from '../../translation/jobs/jobRules';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
+import { characterCount } from '../../ui/fields/textField';
 import { InkText } from '../common/InkText';
 import { Card, Link, languageName, usePalette } from './ExplanationParts';
 import { explanationCopy } from './explanationCopy';
@@ -25,7 +26,7 @@ export function ExplanationInput(props: Props) {
   const danger = useTheme().colors.status.error.text;
   const t = explanationCopy[language];
   const loading = state === 'loading';
-  const count = codePointCount(draft);
+  const count = characterCount(draft);
   const tooLong = inputLimit !== undefined && count > inputLimit;
   const name = (code: typeof language) => (
     <InkText variant="h4" bold center color={palette.text} style={styles.language}>

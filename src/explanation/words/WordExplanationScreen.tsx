@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { oppositeLanguage } from '../../translation/jobs/jobRules';
 import { useFavoriteMutation } from '../../translation/jobs/useFavoriteMutation';
 import { useCopy } from '../../ui/copy/useCopy';
 import { useFeedback } from '../../ui/feedback';

@@ -87,3 +87,17 @@ test('a translation is synthesised once, not at all when too long, and not playe
   expect(sound.loaded).toHaveLength(2);
   expect(sandbox.switches.callsOf('/api/v1/learning/tts')).toHaveLength(1);
 });
+
+test('speech whose address has expired is made anew', async () => {
+  const { sandbox, sound } = await translationGround();
+  const spoken = { id: 'hello', translation: '你好', targetLanguage: 'zh' } as const;
+  const reader = createReadAloud(spoken, sound.player);
+  await reader.play();
+  sound.finish();
+  sandbox.clock.advance(600_000);
+  sound.broken.add(sound.loaded[0]);
+  await reader.play();
+  expect(sound.player.getSnapshot().state).toBe('error');
+  await reader.play();
+  expect(sound.player.getSnapshot().state).toBe('playing');
+});

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { isRecoverableReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { FavoriteMutation } from '../../translation/jobs/FavoriteMutation';
-import { codePointCount, oppositeLanguage } from '../../translation/jobs/jobRules';
+import { characterCount } from '../../ui/fields/textField';
 import {
   explanationKeys,
   type WordExplanationJob,
@@ -151,7 +151,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     async submit(limit: number): Promise<void> {
       const { draft, sourceLanguage: language, phase } = getSnapshot();
       const text = draft.trim();
-      if (!text || !scope.canSend() || phase === 'loading' || codePointCount(text) > limit) return;
+      if (!text || !scope.canSend() || phase === 'loading' || characterCount(text) > limit) return;
       if (pending?.text !== text || pending.language !== language) {
         pending = { key: createRequestId(), text, language };
       }

@@ -1,9 +1,9 @@
 import { createLatest } from '../../core/async/latest';
 import { createRequestId } from '../../core/http/requestId';
 import { createStore } from '../../core/state/store';
-import { codePointCount } from '../../translation/jobs/jobRules';
 import { membershipApi } from '../../translation/jobs/membershipApi';
 import type { SharedPlayer } from '../../translation/speech/sharedPlayer';
+import { characterCount } from '../../ui/fields/textField';
 import type { WordExplanationResult } from './explanationRecords';
 
 interface ReadAloudState {
@@ -22,6 +22,7 @@ export function createReadAloud(spoken: Spoken | null, player: SharedPlayer) {
   const attempts = createLatest();
   let choice: { voice: string; key: string } | undefined;
   let url: string | undefined;
+  let replayed = false;
 
   async function synthesise({ id, translation, targetLanguage }: Spoken): Promise<void> {
     const { isCurrent } = attempts.begin();
@@ -32,7 +33,7 @@ export function createReadAloud(spoken: Spoken | null, player: SharedPlayer) {
         if (!isCurrent()) return;
         const voice = items.find(
           ({ language, maxCharacters }) =>
-            language === targetLanguage && maxCharacters >= codePointCount(translation),
+            language === targetLanguage && maxCharacters >= characterCount(translation),
         );
         if (!voice) return update({ failure: 'noVoice' });
         choice = { voice: voice.key, key: createRequestId() };
@@ -62,6 +63,13 @@ export function createReadAloud(spoken: Spoken | null, player: SharedPlayer) {
     async play(): Promise<void> {
       if (!spoken || getSnapshot().generating || player.getSnapshot().state === 'loading') return;
       update({ failure: null });
+      // An address that fails when it is played again has probably expired, and its key would only
+      // bring it back.
+      if (replayed && player.getSnapshot().state === 'error') {
+        url = undefined;
+        choice = undefined;
+      }
+      replayed = url !== undefined;
       await (url ? player.press(spoken.id, url) : synthesise(spoken));
     },
   };

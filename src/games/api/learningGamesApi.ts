@@ -4,7 +4,7 @@ import type { GameAttempt, GameCommand } from './attemptRecords';
 import type { GameCourse, GameLesson, GameStudyPreferences } from './courseRecords';
 import type { GameLibraryEntry } from './knowledgeRecords';
 
-export const GAMES_PATH = '/api/v1/learning/games';
+const GAMES_PATH = '/api/v1/learning/games';
 export const PROTOCOL_VERSION = 2;
 
 export type GameLibraryQuery = Partial<

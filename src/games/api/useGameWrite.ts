@@ -1,15 +1,18 @@
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { createGameWriter } from './gameWriter';
 
 export function useGameOwner() {
-  const { session, service } = useAuth();
-  return { account: session.status === 'authenticated' ? session.subjectId : null, service };
+  const { session } = useAuth();
+  return { account: session.status === 'authenticated' ? session.subjectId : null };
 }
 
 export function useGameWrite() {
-  const { account, service } = useGameOwner();
+  const { service } = useAuth();
+  // A write that waits for its retry outlasts a failed token renewal.
+  const account = useAccount();
   const getGeneration = () => service.getGeneration();
   const [state, { write, retry }] = useController(
     () => createGameWriter({ owner: account, getGeneration, newId: randomUuid }),
@@ -17,5 +20,3 @@ export function useGameWrite() {
   );
   return { ...state, write, retry };
 }
-
-export type GameWrite = ReturnType<typeof useGameWrite>;

@@ -1,12 +1,9 @@
-import { useState } from 'react';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
-import { useGameOwner } from '../api/useGameWrite';
 import { ArgonProvider } from '../kit/ArgonProvider';
 import { GameLessonJourney } from '../lesson/GameLessonJourney';
-import { LoginPrompt } from './LoginPrompt';
+import { SignedInOnly } from './SignedInOnly';
 
 export function LearningGameLessonScreen() {
-  const { account } = useGameOwner();
   const {
     courseId,
     lessonId,
@@ -14,21 +11,14 @@ export function LearningGameLessonScreen() {
     questionKind,
     attemptId,
   } = useRouteParams('LearningGameLesson');
-  // A failed token renewal unmounts the journey. The next one must open its attempt, not start anew.
-  const [opened] = useState(() => new Map<string, string>());
-  if (!account) return <LoginPrompt />;
-  const key = [account, courseId, lessonId, mode, questionKind, attemptId].join(':');
+  const route = { courseId, lessonId, mode, questionKind, attemptId };
   return (
-    <ArgonProvider>
-      <GameLessonJourney
-        key={key}
-        account={account}
-        route={{ courseId, lessonId, mode, questionKind, attemptId: opened.get(key) ?? attemptId }}
-        onAttempt={(id) => {
-          opened.clear();
-          opened.set(key, id);
-        }}
-      />
-    </ArgonProvider>
+    <SignedInOnly>
+      {(account) => (
+        <ArgonProvider>
+          <GameLessonJourney key={Object.values(route).join(':')} {...{ account, route }} />
+        </ArgonProvider>
+      )}
+    </SignedInOnly>
   );
 }

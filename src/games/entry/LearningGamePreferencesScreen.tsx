@@ -8,16 +8,15 @@ import { AppPage } from '../../ui/layout/AppPage';
 import type { GameStudyPreferences } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi } from '../api/learningGamesApi';
-import { useGameOwner, useGameWrite } from '../api/useGameWrite';
+import { useGameWrite } from '../api/useGameWrite';
 import { GameReadState, GameWriteError } from '../kit/GameStates';
 import { layout } from '../kit/look';
 import { useGameText } from '../kit/useGameText';
 import { GamePreferenceForm } from '../preferences/GamePreferenceForm';
-import { LoginPrompt } from './LoginPrompt';
+import { SignedInOnly } from './SignedInOnly';
 
 export function LearningGamePreferencesScreen() {
-  const { account } = useGameOwner();
-  return account ? <GamePreferences key={account} account={account} /> : <LoginPrompt />;
+  return <SignedInOnly>{(account) => <GamePreferences account={account} />}</SignedInOnly>;
 }
 
 function GamePreferences({ account }: { readonly account: string }) {

@@ -4,16 +4,14 @@ import { useRouteParams, useSocialNavigation } from '../../navigation/entries/us
 import type { GameCourse } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi } from '../api/learningGamesApi';
-import { useGameOwner } from '../api/useGameWrite';
 import { ArgonHub } from '../hub/ArgonHub';
 import { stageOfLesson } from '../hub/courseUnitRows';
-import { LoginPrompt } from './LoginPrompt';
+import { SignedInOnly } from './SignedInOnly';
 
 const NO_COURSES: GameCourse[] = [];
 
 export function LearningGamesScreen() {
-  const { account } = useGameOwner();
-  return account ? <GameCatalog key={account} account={account} /> : <LoginPrompt />;
+  return <SignedInOnly>{(account) => <GameCatalog account={account} />}</SignedInOnly>;
 }
 
 function GameCatalog({ account }: { readonly account: string }) {

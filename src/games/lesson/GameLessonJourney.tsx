@@ -1,6 +1,8 @@
-import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { AppPage } from '../../ui/layout/AppPage';
+import { createStore, type Observable } from '../../core/state/store';
+import { useStore } from '../../core/state/useController';
+import { AppPage, type AppPageProps } from '../../ui/layout/AppPage';
 import { useGameAudioPreload } from '../audio/useGameAudioPreload';
 import { argonKindOf } from '../kit/argonKinds';
 import { GameWriteError } from '../kit/GameStates';
@@ -27,8 +29,6 @@ import { type Journey, useJourney } from './useJourney';
 interface Props {
   readonly account: string;
   readonly route: LessonRoute;
-  /** Tells the screen which attempt to open should the journey be mounted again. */
-  readonly onAttempt: (attemptId: string) => void;
 }
 
 function footerAppearance({ feedback, attempt }: Journey) {
@@ -36,11 +36,21 @@ function footerAppearance({ feedback, attempt }: Journey) {
   return attempt?.phase === 'teaching' || attempt?.phase === 'completed' ? 'canvas' : 'surface';
 }
 
-export function GameLessonJourney({ account, route, onAttempt }: Props) {
+interface PageProps extends Omit<AppPageProps, 'footer'> {
+  readonly action: Observable<ReactElement | null>;
+  readonly footer: (action: ReactElement | null) => ReactNode;
+}
+
+/** Follows what the question hands up, so that this does not draw the question a second time. */
+function LessonPage({ action, footer, ...page }: PageProps) {
+  return <AppPage {...page} footer={footer(useStore(action))} />;
+}
+
+export function GameLessonJourney({ account, route }: Props) {
   const journey = useJourney(account, route);
-  const { attempt, attemptId, text, locale, assessment, showPhonetics } = journey;
+  const { attempt, text, locale, assessment, showPhonetics } = journey;
   const [quitOpen, setQuitOpen] = useState(false);
-  const [action, setAction] = useState<ReactElement | null>(null);
+  const [handedUp] = useState(() => createStore<ReactElement | null>(null));
   const [drawing, setDrawing] = useState(false);
   const [selectionAudio, setSelectionAudio] = useState(false);
   const stepAnchor = useRef<View>(null);
@@ -49,9 +59,6 @@ export function GameLessonJourney({ account, route, onAttempt }: Props) {
   const continuesByItself = useAutoContinue(journey, selectionAudio);
   useFeedbackAnnouncement(journey);
   useGameAudioPreload(attempt, journey.reviewOpen, page.materials);
-  useEffect(() => {
-    if (attemptId) onAttempt(attemptId);
-  }, [attemptId, onAttempt]);
 
   const phase = attempt?.phase;
   const teaching = phase === 'teaching';
@@ -79,7 +86,7 @@ export function GameLessonJourney({ account, route, onAttempt }: Props) {
 
   return (
     <>
-      <AppPage
+      <LessonPage
         testID="game-lesson"
         appearance="course"
         contentWidth="reading"
@@ -88,7 +95,8 @@ export function GameLessonJourney({ account, route, onAttempt }: Props) {
         scrollEnabled={!drawing}
         scrollRef={place.scroll}
         header={phase === 'completed' ? <View /> : header}
-        footer={journeyFooter(journey, { page, action, continuesByItself })}
+        action={handedUp}
+        footer={(action) => journeyFooter(journey, { page, action, continuesByItself })}
         footerAppearance={footerAppearance(journey)}
       >
         <View style={layout.stack}>
@@ -104,7 +112,7 @@ export function GameLessonJourney({ account, route, onAttempt }: Props) {
               {isAsking(attempt) && (
                 <QuestionPhase
                   {...{ journey, attempt }}
-                  onActionChange={setAction}
+                  onActionChange={handedUp.set}
                   onDrawingChange={setDrawing}
                   onSelectionAudioChange={setSelectionAudio}
                 />
@@ -117,7 +125,7 @@ export function GameLessonJourney({ account, route, onAttempt }: Props) {
           )}
           {!journey.restartOpen && !journey.unavailable && <GameWriteError {...journey.write} />}
         </View>
-      </AppPage>
+      </LessonPage>
       <StepPicker
         journey={journey}
         anchor={stepAnchor}

@@ -102,5 +102,3 @@ export function useJourneyReads(
     },
   };
 }
-
-export type JourneyReads = ReturnType<typeof useJourneyReads>;

@@ -3,6 +3,7 @@
 import type { AudioActivity } from '../../core/audio/contentAudioActivity';
 import type { AudioPlayerHandle } from '../../core/audio/playerHandle';
 import { createListeners } from '../../core/state/store';
+import { isInFront } from '../../platform/appPhase';
 import { GAME_SOUNDS, type GameSound, SOUND_NAMES } from './soundTable';
 
 type Player = Pick<AudioPlayerHandle, 'subscribe' | 'play' | 'pause' | 'seek' | 'release'>;
@@ -26,8 +27,6 @@ interface GameSoundRequest {
 
 const TAP_GAP_MS = 80;
 const SAFETY_MS = 1000;
-
-const isInFront = (state: string) => state !== 'background' && state !== 'inactive';
 
 function quietly(action: () => void): void {
   try {

@@ -1,5 +1,5 @@
 import { createLatest } from '../../core/async/latest';
-import { isAppError } from '../../core/errors/appError';
+import { isNotFound } from '../../core/errors/outcome';
 import { retainedReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import { playbackOf } from '../../learning/data/audioLink';
@@ -46,8 +46,6 @@ const BLANK: DetailState = {
   actionError: null,
 };
 
-const isMissing = (failure: unknown) => isAppError(failure) && failure.kind === 'not_found';
-
 export type CharacterDetail = ReturnType<typeof createCharacterDetail>;
 
 /** Every result belongs to the visit in which it was asked for: from a `load` to a `leave`. */
@@ -66,7 +64,7 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
       if (isCurrent()) update({ entry, loading: false });
     } catch (failure) {
       if (isCurrent())
-        update({ failure: isMissing(failure) ? 'missing' : 'network', loading: false });
+        update({ failure: isNotFound(failure) ? 'missing' : 'network', loading: false });
     }
   }
 
@@ -96,7 +94,7 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
     } catch (failure) {
       if (!isCurrent()) return;
       update({
-        ...(isMissing(failure) ? { entry: null, failure: 'missing' } : { audioFailed: true }),
+        ...(isNotFound(failure) ? { entry: null, failure: 'missing' } : { audioFailed: true }),
         fetchingAudio: false,
       });
     }

@@ -16,7 +16,7 @@ test.each([
   ['爱', null, { label: 'ài', meanings: ['ຮັກ', 'ມັກ'], graphics: { character: '爱' } }],
   ['〇', null, { graphics: undefined }],
   ['院', null, { reading: { audio: { status: 'no_audio' } } }],
-  ['𠮷', null, { label: 'jí', meanings: [] }],
+  ['𠳐', null, { label: 'bāng', meanings: [] }],
 ])('%s with the reading %s', async (character, chosen, expected) => {
   expect(entryView(await lookupHanzi(character), chosen)).toMatchObject(expected);
 });

@@ -14,6 +14,7 @@ import {
   searchHistoryEntrySchema,
   translationBookmarkSchema,
 } from './learningRecords';
+import { announced } from './learningWrites';
 
 const ROOT = '/api/v1/learning';
 const answerOf = answerChecker('Invalid learning response');
@@ -65,7 +66,7 @@ export const learningApi = {
 
   async setBookmark(contentId: string, on: boolean): Promise<void> {
     const path = `${ROOT}/bookmarks/${pathSegment(contentId)}`;
-    await (on ? httpClient.post(path, {}) : httpClient.post(`${path}/delete`));
+    await announced(on ? httpClient.post(path, {}) : httpClient.post(`${path}/delete`));
   },
 
   history: (cursor?: Cursor, signal?: AbortSignal) =>

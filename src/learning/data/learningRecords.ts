@@ -53,7 +53,6 @@ export interface BookmarkFilter {
 export const bookmarkStatesSchema = z.object({
   items: z.array(z.object({ contentId: z.guid(), bookmarked: z.boolean() })),
 });
-export type BookmarkStates = z.infer<typeof bookmarkStatesSchema>;
 
 export const collectionTotalsSchema = z.object({
   language: languageSchema,

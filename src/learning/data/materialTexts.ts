@@ -1,4 +1,4 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import type { LearningMaterial } from './material';
 
 interface Explained {
@@ -8,10 +8,6 @@ interface Explained {
     | undefined;
 }
 
-/** The language in which a material is explained: the one that it is not written in. */
-export const otherLanguage = (language: LanguageCode): LanguageCode =>
-  language === 'lo' ? 'zh' : 'lo';
-
 export const meaningsIn = ({ meanings }: Explained, language: LanguageCode): string[] =>
   meanings.filter((each) => each.language === language).map((each) => each.definition);
 
@@ -20,14 +16,14 @@ export const translationsIn = ({ translations }: Explained, language: LanguageCo
 
 /** Every translation into the other language; the meanings where there is none. */
 export function answerLines(material: LearningMaterial): string[] {
-  const language = otherLanguage(material.language);
+  const language = oppositeLanguage(material.language);
   const translations = translationsIn(material, language);
   return translations.length > 0 ? translations : meaningsIn(material, language);
 }
 
 /** The one line that says best what a material means. */
 export function mainTranslation(material: LearningMaterial): string | undefined {
-  const language = otherLanguage(material.language);
+  const language = oppositeLanguage(material.language);
   const primary = material.translations?.find(
     (each) => each.language === language && each.isPrimary,
   );

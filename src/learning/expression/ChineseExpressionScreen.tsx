@@ -18,6 +18,7 @@ import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { AppButton } from '../../ui/button/AppButton';
 import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
+import { KEYBOARD_DISMISS_MODE } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { StateView } from '../../ui/states/StateView';
@@ -125,7 +126,7 @@ function ExpressionList() {
         ItemSeparatorComponent={Gap}
         ListHeaderComponent={eligible ? header : null}
         ListEmptyComponent={<NoCourses read={read} onClear={() => setSearch('')} />}
-        keyboardDismissMode="on-drag"
+        keyboardDismissMode={KEYBOARD_DISMISS_MODE}
         keyboardShouldPersistTaps="handled"
         refreshControl={
           <AppRefreshControl

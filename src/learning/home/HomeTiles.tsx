@@ -10,7 +10,7 @@ import { type Tone, useCardStyle, useHomeLayout, useTone } from './homeLook';
 /** One of the app's own glyphs, or any other icon, drawn in the given colour. */
 export type Glyph = MainTabGlyph | ((color: string) => ReactNode);
 
-export function GlyphTile({ glyph, tone }: { readonly glyph: Glyph; readonly tone: Tone }) {
+function GlyphTile({ glyph, tone }: { readonly glyph: Glyph; readonly tone: Tone }) {
   const { tint, ink } = useTone(tone);
   return (
     <View aria-hidden style={[styles.glyph, { backgroundColor: tint }]}>

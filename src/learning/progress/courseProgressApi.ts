@@ -2,6 +2,7 @@ import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { randomUuid } from '../../platform/crypto';
+import { announced } from '../data/learningWrites';
 import type {
   CompleteBody,
   CourseProgressSummary,
@@ -30,7 +31,8 @@ function withoutNulls(point: CourseResumePoint): CourseResumePoint {
 
 async function record<Answer>(lessonId: string, step: string, body: StartBody, key: string) {
   const path = `${ROOT}/lessons/${pathSegment(lessonId)}/${step}`;
-  return (await httpClient.post<Answer>(path, body, { headers: { 'Idempotency-Key': key } })).data;
+  const headers = { 'Idempotency-Key': key };
+  return (await announced(httpClient.post<Answer>(path, body, { headers }))).data;
 }
 
 export const courseProgressApi = {

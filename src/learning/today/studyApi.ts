@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { dailyFromWire } from '../data/dailyApi';
+import { announced } from '../data/learningWrites';
 import { languageSchema, material } from '../data/material';
 
 const phaseSchema = z.enum(['new', 'review']);
@@ -63,9 +64,11 @@ export const studyApi = {
   },
 
   async submit(input: StudyResultInput, key: string): Promise<void> {
-    const { data } = await httpClient.post('/api/v1/learning/today/results', input, {
-      headers: { 'Idempotency-Key': key },
-    });
+    const { data } = await announced(
+      httpClient.post('/api/v1/learning/today/results', input, {
+        headers: { 'Idempotency-Key': key },
+      }),
+    );
     const receipt = receiptSchema.parse(dailyFromWire(data));
     const phase = input.expectedUpdatedAt === null ? 'new' : 'review';
     if (receipt.contentId !== input.contentId || receipt.phase !== phase) {

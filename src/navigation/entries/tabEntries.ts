@@ -12,7 +12,7 @@ export function routeForEntry(entry: TabEntry | TabRoute, learningRoute: Learnin
 }
 
 /** The entry that a route shows; an entry stands for itself. */
-export function entryForRoute(target: TabEntry | TabRoute): TabEntry {
+function entryForRoute(target: TabEntry | TabRoute): TabEntry {
   return target === 'learn-zh' || target === 'learn-lao' ? 'learning' : target;
 }
 

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useI18n } from '../../core/i18n/context';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
@@ -32,27 +33,24 @@ const COPY = {
 function UnavailablePage({ screenName }: { readonly screenName: string }) {
   const { lang } = useI18n();
   const navigation = useSocialNavigation();
+  const paddingBottom = LAYOUT_TOKENS.spacing.content + useSafeAreaInsets().bottom;
   const copy = COPY[lang];
-  // An invite link leads here before any sign-in, when there are neither tabs nor courses.
-  const { routeNames } = navigation.getState();
   const headings: Readonly<Record<string, string>> = copy.headings;
 
   function goBack(): void {
     if (navigation.canGoBack()) navigation.goBack();
-    else navigation.navigate(routeNames.includes('MainTabs') ? 'MainTabs' : 'Login');
+    else navigation.navigate('MainTabs');
   }
 
   return (
     <ScreenContainer>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom }]}>
         <AppButton title={copy.back} variant="ghost" onPress={goBack} style={styles.back} />
         <AppText variant="h2" bold center role="heading">
           {headings[screenName] ?? copy.heading}
         </AppText>
         <StateView kind="empty" title={copy.title} description={copy.description} />
-        {routeNames.includes('CourseCatalog') && (
-          <AppButton title={copy.courses} onPress={() => navigation.navigate('CourseCatalog')} />
-        )}
+        <AppButton title={copy.courses} onPress={() => navigation.navigate('CourseCatalog')} />
       </ScrollView>
     </ScreenContainer>
   );

@@ -1,9 +1,8 @@
 // A public read that says by itself how long its list holds: never past an announcement's end, as
 // the server's clock has it.
 import { z } from 'zod';
-import { isAppError } from '../../core/errors/appError';
 import { httpClient } from '../../core/http/httpClient';
-import { isNetworkReadError } from '../../core/network/readErrors';
+import { isNetworkReadError, isTransientFailure } from '../../core/network/readErrors';
 import type { AnnouncementScope } from '../../translation/advertising/announcementContext';
 
 export const ANNOUNCEMENT_RECHECK_MS = 60_000;
@@ -131,8 +130,7 @@ export function shownFeed({ data, error }: FeedRead): {
   phase: FeedPhase;
   announcements: readonly Announcement[];
 } {
-  const passes = isAppError(error) && (error.isRetryable || error.kind === 'rate_limit');
-  if (data && (!error || passes)) {
+  if (data && (!error || isTransientFailure(error))) {
     const { announcements } = data;
     return { phase: announcements.length > 0 ? 'ready' : 'empty', announcements };
   }

@@ -3,8 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { HandMadeSheet } from '../sheets/HandMadeSheet';
 
 interface CoverOptionsProps {
   readonly onLibrary: () => void;

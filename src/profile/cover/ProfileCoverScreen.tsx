@@ -21,7 +21,7 @@ import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { hasMarker, IMAGE_PERMISSION_REQUIRED, IMAGE_TOO_LARGE } from '../upload/uploadSteps';
-import { FocusedStatusBar } from '../visuals/FocusedStatusBar';
+import { ProfileStatusBar } from '../visuals/ProfileStatusBar';
 import { CoverOptions } from './CoverOptions';
 import { useProfileCoverEditor } from './useProfileCoverEditor';
 
@@ -102,7 +102,7 @@ function CoverPage({ profile }: WithProfile) {
       testID="profile-cover-page"
       style={{ backgroundColor: palette.canvas }}
     >
-      <FocusedStatusBar dark={false} />
+      <ProfileStatusBar darkHeader={false} />
       <View style={[styles.bar, { height: insets.top + 64, paddingTop: insets.top }]}>
         <AppPressable
           role="button"

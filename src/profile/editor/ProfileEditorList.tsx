@@ -122,8 +122,8 @@ interface RowProps extends RowPlace {
 function Row({ cover, picture, ...row }: RowProps) {
   const { isLao } = useText();
   const { stitchProfileEditor: plain, profileEditorHome: home } = useTheme().colors.semantic;
-  // A quarter of the row cannot hold a label at large text.
-  const labelWidth = `${Math.min(44, 24 * useFontScale())}%` as const;
+  // A quarter of the row cannot hold a label at large text; a Chinese one breaks anywhere.
+  const labelWidth = `${Math.min(isLao ? 44 : 28, 24 * useFontScale())}%` as const;
   const size = isLao ? styles.lao : styles.chinese;
   const ink = cover
     ? { label: home.label, value: row.isDim ? home.placeholder : home.ink, chevron: home.chevron }

@@ -14,10 +14,10 @@ import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { FocusedStatusBar } from '../visuals/FocusedStatusBar';
 import { MySocialAvatar } from '../visuals/MySocialAvatar';
 import { ProfileCoverMedia } from '../visuals/ProfileCoverMedia';
 import { ProfileHomeGradient } from '../visuals/ProfileHomeGradient';
+import { ProfileStatusBar } from '../visuals/ProfileStatusBar';
 import { shownScore } from './editorRows';
 import { ProfileEditorList } from './ProfileEditorList';
 import { ProfileProgress } from './ProfileProgress';
@@ -62,7 +62,7 @@ export function ProfileEditorOverview({
       testID="social-profile-editor"
       style={{ backgroundColor: surface }}
     >
-      <FocusedStatusBar dark={scrolled} />
+      <ProfileStatusBar darkHeader={scrolled} />
       <AppScrollView
         testID="profile-editor-scroll"
         scrollEventThrottle={16}

@@ -37,7 +37,7 @@ export function ProfileEditorScreen() {
 function Editor() {
   const t = useSocialText();
   const { stitchProfileEditor, profileBioEditor } = useTheme().colors.semantic;
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   const route = useRoute();
   const { field: asked, source } = useRouteParams('SocialField');
   const field = profileFields.find((known) => known === asked);
@@ -100,7 +100,8 @@ function Editor() {
         topSafeAreaColor={stitchProfileEditor.surface}
         testID="social-profile-editor"
       >
-        <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        {/* It measures itself from its parent, which begins below the status bar. */}
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top} style={styles.fill}>
           <ProfileEditorHeader
             title={field && !isSheet ? profileFieldLabel(field, t) : general}
             onBack={goBack}

@@ -1,9 +1,9 @@
 import type { TextChooser } from '../../core/i18n/useText';
+import { interestName } from '../../discovery/people/profileLabels';
 import { profileGoals } from '../../social/api/profileInput';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { education, genders, goals, optionLabel } from '../../social/kit/options';
 import {
-  interestName,
   isOffered,
   originCountries,
   originCountryValue,

@@ -1,5 +1,4 @@
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
-import type { SocialInterest } from '../../social/api/profileRecords';
 import type { SocialOption } from '../../social/kit/options';
 
 const LABELS = {
@@ -41,9 +40,6 @@ export function originCountryValue(code: string | null | undefined): string | nu
 }
 
 export const isOffered = (entry: { readonly is_active?: boolean }) => entry.is_active !== false;
-
-export const interestName = ({ name_zh, name_lo }: SocialInterest, t: TextChooser) =>
-  t(name_zh, name_lo || name_zh);
 
 export const questionOf = (
   { question_zh, question_lo }: { readonly question_zh: string; readonly question_lo?: string },

@@ -1,7 +1,7 @@
 import type { TextChooser } from '../../core/i18n/useText';
+import { interestName } from '../../discovery/people/profileLabels';
 import type { Gender, SocialInterest } from '../../social/api/profileRecords';
 import type { SocialOption } from '../../social/kit/options';
-import { interestName } from '../fields/profileFields';
 
 /** Shorter than where a profile is shown. */
 export const genderOptions = (t: TextChooser): SocialOption<Gender>[] => [

@@ -156,5 +156,3 @@ export function createProfileForm(ports: ProfileFormPorts) {
     },
   };
 }
-
-export type ProfileForm = ReturnType<typeof createProfileForm>;

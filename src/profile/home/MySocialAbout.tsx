@@ -4,13 +4,14 @@ import UsersRound from 'lucide-react-native/icons/users-round';
 import { StyleSheet, View } from 'react-native';
 import { socialImageUrl } from '../../core/images/socialImages';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { interestName } from '../../discovery/people/profileLabels';
 import { ProtectedMedia } from '../../discovery/posts/ProtectedMedia';
 import { activeItems } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Card } from '../../social/kit/layout';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { byPosition, interestName, joined, questionOf } from '../fields/profileFields';
+import { byPosition, joined, questionOf } from '../fields/profileFields';
 import { aboutFacts } from './homeFacts';
 import { SectionTitle } from './SectionTitle';
 

@@ -1,7 +1,8 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import { memo } from 'react';
+import { memo, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
@@ -42,13 +43,13 @@ const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
   close,
   select,
 }: ProfileAccountMenuProps) {
-  const { text: t, pick } = useText();
-  const { surface, ink, secondary } = useTheme().colors.semantic.myProfileHome;
+  const { text: t } = useText();
   const navigation = useSocialNavigation();
   const signIn = useSignInRequest();
 
   const go = ({ open, isPublic }: Pick<MenuRow, 'open' | 'isPublic'>) =>
     select(() => (isPublic || isAuthenticated ? open(navigation) : signIn()));
+  const latestGo = useLatest(go);
   const edit = () => go({ open: (to) => to.navigate('SocialEditor') });
   const name = shownOwnName(profile?.display_name, isAuthenticated, t);
 
@@ -64,30 +65,41 @@ const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
   );
   return (
     <ProfileHomeSheet presentation="left" title={name} headerContent={identity} close={close}>
-      {MENU_GROUPS.map((rows) => (
-        <View key={rows[0]?.key} style={[styles.group, { backgroundColor: surface }]}>
-          {rows.map((row) => (
-            <AppPressable
-              key={row.key}
-              role="button"
-              feedback="ripple"
-              stateColor={ink}
-              aria-label={pick(row.text)}
-              testID={`profile-row-${row.key}`}
-              onPress={() => go(row)}
-              style={styles.row}
-            >
-              <row.Icon size={20} strokeWidth={1.8} color={ink} />
-              <Text bold style={[styles.text, { color: ink }]}>
-                {pick(row.text)}
-              </Text>
-              <ChevronRight size={18} color={secondary} />
-            </AppPressable>
-          ))}
-        </View>
-      ))}
+      <MenuRows go={latestGo} />
     </ProfileHomeSheet>
   );
+});
+
+/** The menu waits beside every tab; a change of tab must not draw its rows again. */
+const MenuRows = memo(function MenuRows({
+  go,
+}: {
+  readonly go: RefObject<(row: MenuRow) => void>;
+}) {
+  const { pick } = useText();
+  const { surface, ink, secondary } = useTheme().colors.semantic.myProfileHome;
+  return MENU_GROUPS.map((rows) => (
+    <View key={rows[0]?.key} style={[styles.group, { backgroundColor: surface }]}>
+      {rows.map((row) => (
+        <AppPressable
+          key={row.key}
+          role="button"
+          feedback="ripple"
+          stateColor={ink}
+          aria-label={pick(row.text)}
+          testID={`profile-row-${row.key}`}
+          onPress={() => go.current(row)}
+          style={styles.row}
+        >
+          <row.Icon size={20} strokeWidth={1.8} color={ink} />
+          <Text bold style={[styles.text, { color: ink }]}>
+            {pick(row.text)}
+          </Text>
+          <ChevronRight size={18} color={secondary} />
+        </AppPressable>
+      ))}
+    </View>
+  ));
 });
 
 const styles = StyleSheet.create({

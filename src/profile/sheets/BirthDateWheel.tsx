@@ -6,8 +6,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { DrawerHeader } from '../../ui/overlays/DrawerHeader';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { bounded, type DateParts, dateText, openingDate, wheelRanges } from './birthDate';
-import { HandMadeSheet } from './HandMadeSheet';
 import { Wheel } from './Wheel';
 
 const COLUMNS = [

@@ -7,7 +7,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { DrawerCancel, DrawerHeader } from '../../ui/overlays/DrawerHeader';
-import { HandMadeSheet } from './HandMadeSheet';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
+import { HOLDS_TOUCH } from '../../ui/zoom/touchSurfaces';
 
 const GRIP = 8;
 const DISMISSING_PULL = 60;
@@ -62,17 +63,19 @@ export function ProfileSheet({
       style={[styles.sheet, { backgroundColor: surface, paddingBottom: Math.max(16, bottom) }]}
     >
       <View {...pull}>
-        {confirm ? (
-          <DrawerHeader
-            {...{ title, busy, disabled, isLao }}
-            onCancel={close}
-            onConfirm={confirm}
-          />
-        ) : (
-          <Text role="heading" variant="h3" bold center style={styles.title}>
-            {title}
-          </Text>
-        )}
+        <View {...HOLDS_TOUCH}>
+          {confirm ? (
+            <DrawerHeader
+              {...{ title, busy, disabled, isLao }}
+              onCancel={close}
+              onConfirm={confirm}
+            />
+          ) : (
+            <Text role="heading" variant="h3" bold center style={styles.title}>
+              {title}
+            </Text>
+          )}
+        </View>
       </View>
       <AppScrollView contentContainerStyle={styles.content}>{children}</AppScrollView>
       {!confirm && <DrawerCancel isLao={isLao} disabled={busy} onPress={close} />}

@@ -1,6 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import { type ReactNode, useRef } from 'react';
 import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PROFILE_LIMITS } from '../../social/api/profileInput';
@@ -9,7 +10,7 @@ import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { characterCount } from '../../ui/fields/textField';
-import { AppScrollView } from '../../ui/layout/AppScrollView';
+import { AppScrollView, KEYBOARD_DISMISS_MODE } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { limitedBio, limitedName } from '../fields/typedLimits';
@@ -42,6 +43,7 @@ export function ProfileTextEditor({
 }: ProfileTextEditorProps) {
   const { text: t, isLao } = useText();
   const { profileNicknameEditor, profileBioEditor } = useTheme().colors.semantic;
+  const { top } = useSafeAreaInsets();
   const isName = field === 'display_name';
   const palette = isName ? profileNicknameEditor : profileBioEditor;
   const cannotSave = page.disabled || busy || !page.changed;
@@ -50,6 +52,8 @@ export function ProfileTextEditor({
   return (
     <KeyboardAvoidingView
       behavior="padding"
+      // It measures itself from its parent, which begins below the status bar.
+      keyboardVerticalOffset={top}
       style={[styles.fill, { backgroundColor: palette.surface }]}
     >
       <AppTopAppBar
@@ -89,7 +93,10 @@ export function ProfileTextEditor({
           </AppPressable>
         }
       />
-      <AppScrollView keyboardDismissMode="on-drag" contentContainerStyle={styles.content}>
+      <AppScrollView
+        keyboardDismissMode={KEYBOARD_DISMISS_MODE}
+        contentContainerStyle={styles.content}
+      >
         <Input value={value} onChange={onChange} />
         {page.feedback}
       </AppScrollView>

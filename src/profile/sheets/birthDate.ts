@@ -11,7 +11,7 @@ export interface DateParts {
 const OLDEST_AGE = 100;
 const SUGGESTED_AGE = 18;
 
-export const partsOf = (date: Date): DateParts => ({
+const partsOf = (date: Date): DateParts => ({
   year: date.getFullYear(),
   month: date.getMonth() + 1,
   day: date.getDate(),

@@ -18,6 +18,9 @@ import { ContentNotice } from './ContentNotice';
 import { type ContentTab, countText, type PostFilter, shownContent, type Totals } from './ownPosts';
 import { PlacedView } from './PlacedView';
 import type { ScrollAnchor } from './scrollAnchor';
+import { useGrowingCount } from './useGrowingCount';
+
+const CARDS_PER_FRAME = 2;
 
 interface ProfileActivityProps {
   readonly tab: ContentTab;
@@ -63,6 +66,8 @@ export const ProfileActivity = memo(function ProfileActivity({
     () => shownContent(read.items, visibility),
     [read.items, visibility],
   );
+  // The way back to a remembered post needs the whole page beneath it.
+  const drawn = useGrowingCount(posts.length, CARDS_PER_FRAME, anchor?.isRestoring() === true);
   const [width, setWidth] = useState(0);
 
   const { hasNextPage, error } = read;
@@ -137,7 +142,7 @@ export const ProfileActivity = memo(function ProfileActivity({
           ))
         ) : (
           <PostOwnerFactsContext value={facts}>
-            {posts.map((post) => (
+            {posts.slice(0, drawn).map((post) => (
               <PlacedView key={post.id} onTop={rowReport(post.id)}>
                 <PostCard post={post} presentation="community" />
               </PlacedView>
@@ -147,7 +152,7 @@ export const ProfileActivity = memo(function ProfileActivity({
       </PlacedView>
       <View style={styles.more}>
         <More
-          hasMore={isAuthenticated && hasNextPage && !error}
+          hasMore={isAuthenticated && hasNextPage && !error && (isPhotos || drawn >= posts.length)}
           busy={read.isFetchingNextPage}
           onPress={() => read.fetchNextPage()}
         />

@@ -20,7 +20,7 @@ import { shownOwnName } from '../fields/profileFields';
 import { MenuDrawerHost } from '../menu/MenuDrawerHost';
 import { ProfileAccountMenu } from '../menu/ProfileAccountMenu';
 import { useMenuDestination } from '../menu/useMenuDestination';
-import { FocusedStatusBar } from '../visuals/FocusedStatusBar';
+import { ProfileStatusBar } from '../visuals/ProfileStatusBar';
 import { ContentTabs } from './ContentTabs';
 import type { ContentTab, PostFilter, Totals } from './ownPosts';
 import { ContentResizedContext, PlacedView } from './PlacedView';
@@ -142,7 +142,7 @@ export const ProfilePageView = memo(function ProfilePageView({
         testID="profile-page"
         style={{ backgroundColor: canvas }}
       >
-        <FocusedStatusBar dark={solid} />
+        <ProfileStatusBar darkHeader={solid} />
         <AppScrollView
           testID="profile-scroll"
           scrollRef={anchor.scrollRef}

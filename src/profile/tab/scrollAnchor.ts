@@ -29,6 +29,7 @@ export function createScrollAnchor(ports: ScrollAnchorPorts) {
 
   return {
     restore,
+    isRestoring: () => pending !== null,
     // Each takes null for a view that is gone.
     sectionLayout(y: number | null): void {
       section = y ?? 0;

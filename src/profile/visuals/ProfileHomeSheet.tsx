@@ -7,9 +7,9 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { DrawerCancel } from '../../ui/overlays/DrawerHeader';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MenuDrawer } from '../menu/MenuDrawer';
-import { HandMadeSheet } from '../sheets/HandMadeSheet';
 
 interface ProfileHomeSheetProps {
   readonly title: string;

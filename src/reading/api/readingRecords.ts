@@ -5,7 +5,7 @@ const LARGEST = 2_147_483_647;
 
 export const readingUuid = z.guid();
 export const positiveInteger = z.int().min(1).max(LARGEST);
-export const dateTime = z.iso.datetime();
+const dateTime = z.iso.datetime();
 export const pageSize = positiveInteger.max(100);
 const count = z.int().min(0).max(LARGEST);
 const textOrNull = z.string().nullable();
@@ -236,7 +236,5 @@ export type Round = z.infer<typeof roundSchema>;
 export type RoundSummary = z.infer<typeof summarySchema>;
 export type Receipt = z.infer<typeof receiptSchema>;
 export type ReadingAudio = z.infer<typeof audioSchema>;
-export type VersionInput = z.infer<typeof versionInputSchema>;
 export type CreateInput = z.infer<typeof createInputSchema>;
-export type FeedbackInput = z.infer<typeof feedbackInputSchema>;
 export type ReportInput = z.infer<typeof reportInputSchema>;

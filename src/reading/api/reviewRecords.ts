@@ -1,5 +1,6 @@
 // Protocol 2, in which a round repeats its weak targets, and reports about faulty content.
 import { z } from 'zod';
+import { characterCount } from '../../ui/fields/textField';
 import {
   actionSchema,
   assessmentSchema,
@@ -18,9 +19,6 @@ import {
 export const ROUND_SIZE = 10;
 export const LONGEST_DESCRIPTION = 1000;
 const MOST_PRESENTATIONS = 5;
-
-/** In code points: a text's own length counts an emoji twice. */
-export const descriptionLength = (text: string): number => Array.from(text).length;
 
 const count = z.number().nonnegative().refine(Number.isInteger);
 
@@ -172,7 +170,7 @@ export const issueInputSchema = z.strictObject({
   category: issueCategorySchema,
   description: z
     .string()
-    .refine((text) => descriptionLength(text) <= LONGEST_DESCRIPTION)
+    .refine((text) => characterCount(text) <= LONGEST_DESCRIPTION)
     .optional(),
 });
 
@@ -191,7 +189,6 @@ export type IssueCategory = z.infer<typeof issueCategorySchema>;
 export type Attempt = z.infer<typeof attemptSchema>;
 export type ReviewRound = z.infer<typeof reviewRoundSchema>;
 export type ReviewSummary = z.infer<typeof reviewSummarySchema>;
-export type ReviewReceipt = z.infer<typeof reviewReceiptSchema>;
 export type ReviewWorkbook = z.infer<typeof reviewWorkbookSchema>;
 export type AvailableWorkbook = Extract<ReviewWorkbook, { availability: 'available' }>;
 export type ReviewCreateInput = z.infer<typeof reviewCreateInputSchema>;

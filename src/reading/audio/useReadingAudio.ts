@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
 import { usePlaybackController } from '../../core/audio';
 import { useController } from '../../core/state/useController';
+import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { randomUuid } from '../../platform/crypto';
 import { readingApi } from '../api/readingApi';
@@ -21,7 +22,7 @@ interface ReadingAudioOptions {
   readonly api?: AudioApi;
 }
 
-const isForeground = () => !['background', 'inactive'].includes(currentAppState());
+const isForeground = () => isInFront(currentAppState());
 
 /** The recording of a round's current item, once that is revealed. */
 export function useReadingAudio({

@@ -1,12 +1,13 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from '../../core/state/useController';
 import { useFeedback } from '../../design/feedback/useFeedback';
-import { onKeyboardHide, onKeyboardShow } from '../../platform/keyboard';
+import { useKeyboardHeight } from '../../design/feedback/useKeyboardHeight';
 import { AppPressable, AppScrollView, AppText, AppTextField } from '../../ui';
+import { characterCount } from '../../ui/fields/textField';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
-import { descriptionLength, issueCategorySchema, LONGEST_DESCRIPTION } from '../api/reviewRecords';
+import { issueCategorySchema, LONGEST_DESCRIPTION } from '../api/reviewRecords';
 import { Copy, ReadingButton } from '../frame/controls';
 import { useView } from '../frame/useView';
 import type { ReviewModel } from '../outbox/reviewModel';
@@ -30,7 +31,7 @@ export function ContentIssueDialog({
   const { copy, reviewCopy, colors, palette } = useView();
   const feedback = useFeedback();
   const insets = useSafeAreaInsets();
-  const keyboardHeight = useKeyboardHeight(open);
+  const keyboardHeight = useKeyboardHeight();
   const form = issueFormOf(model);
   const draft = useStore(form);
   const state = useStore(model);
@@ -53,9 +54,12 @@ export function ContentIssueDialog({
 
   const { category, description = '' } = state.issuePending?.body ?? draft;
   const locked = draft.sending || state.issuePending !== null;
-  const length = descriptionLength(description);
+  const length = characterCount(description);
   const isTooLong = length > LONGEST_DESCRIPTION;
-  const room = { paddingTop: insets.top + 20, paddingBottom: insets.bottom + 20 + keyboardHeight };
+  const room = {
+    paddingTop: insets.top + 20,
+    paddingBottom: Math.max(insets.bottom, keyboardHeight) + 20,
+  };
   return (
     <FeedbackModal
       visible={open}
@@ -128,21 +132,6 @@ export function ContentIssueDialog({
       </View>
     </FeedbackModal>
   );
-}
-
-function useKeyboardHeight(active: boolean): number {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    if (!active) return undefined;
-    const stopShow = onKeyboardShow(({ endCoordinates }) => setHeight(endCoordinates.height));
-    const stopHide = onKeyboardHide(() => setHeight(0));
-    return () => {
-      stopShow();
-      stopHide();
-      setHeight(0);
-    };
-  }, [active]);
-  return height;
 }
 
 const styles = StyleSheet.create({

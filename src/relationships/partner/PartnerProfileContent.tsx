@@ -5,8 +5,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { DistanceScope } from '../../discovery/distance/DistanceScope';
 import { ProfileGradient } from '../../discovery/posts/ProfileGradient';
 import { MenuDrawerHost } from '../../profile/menu/MenuDrawerHost';
-import { FocusedStatusBar } from '../../profile/visuals/FocusedStatusBar';
 import { ProfileCoverMedia } from '../../profile/visuals/ProfileCoverMedia';
+import { ProfileStatusBar } from '../../profile/visuals/ProfileStatusBar';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
@@ -95,7 +95,7 @@ export function PartnerProfileContent(props: PartnerProfileContentProps) {
     <DistanceScope profileIds={isOwn ? [] : [profile.id]}>
       <MenuDrawerHost>
         <ScreenContainer extendUnderStatusBar testID="social-profile">
-          <FocusedStatusBar dark={solid || menu} />
+          <ProfileStatusBar darkHeader={solid || menu} />
           <View style={styles.overlay}>
             <PartnerToolbar
               title={solid ? profile.display_name : null}

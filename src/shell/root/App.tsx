@@ -6,10 +6,12 @@ import { versionController } from '../../startup/version/appVersion';
 import { TapShieldRoot } from '../../ui/tapShield/TapShieldViews';
 import { AppProviders } from './AppProviders';
 import { ConfigIssueBanner } from './ConfigIssueBanner';
+import { readLookAhead } from './storedLook';
 
 holdSplash();
 // The answer travels while the first screen is drawn and stored content is read.
 versionController.checkAhead();
+void readLookAhead();
 
 export function App() {
   const { isReady, configIssues } = useAppBootstrap();

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Dimensions } from 'react-native';
 import {
   initialWindowMetrics,
@@ -20,6 +20,7 @@ import { PaymentChoiceHost } from '../../ui/payment/PaymentChoiceHost';
 import { RootNavigator } from '../stack/RootNavigator';
 import { ErrorBoundary } from './ErrorBoundary';
 import { FeedbackLifecycle } from './FeedbackLifecycle';
+import { takeStoredLook } from './storedLook';
 
 interface AppProvidersProps {
   /** In place of the version gate and the navigation. */
@@ -32,37 +33,44 @@ export function AppProviders({ children, onNavigationReady }: AppProvidersProps)
   return (
     <ErrorBoundary scope="root">
       <SafeAreaProvider initialMetrics={initialWindowMetrics ?? wholeWindow()}>
-        <ThemeProvider>
-          <I18nProvider>
-            <QueryClientProvider client={queryClient}>
-              <NetworkProvider>
-                <StartupProvider>
-                  <AuthProvider>
-                    <ChatRealtimeProvider>
-                      <UserLocationProvider>
-                        <AppUIProvider>
-                          <FeedbackLifecycle />
-                          <ErrorBoundary scope="navigation">
-                            {children ?? (
-                              <AppVersionGate>
-                                <RootNavigator onReady={onNavigationReady} />
-                              </AppVersionGate>
-                            )}
-                          </ErrorBoundary>
-                          <ToastHost />
-                          <FeedbackAlertHost />
-                          <PaymentChoiceHost />
-                        </AppUIProvider>
-                      </UserLocationProvider>
-                    </ChatRealtimeProvider>
-                  </AuthProvider>
-                </StartupProvider>
-              </NetworkProvider>
-            </QueryClientProvider>
-          </I18nProvider>
-        </ThemeProvider>
+        <LookProviders>
+          <QueryClientProvider client={queryClient}>
+            <NetworkProvider>
+              <StartupProvider>
+                <AuthProvider>
+                  <ChatRealtimeProvider>
+                    <UserLocationProvider>
+                      <AppUIProvider>
+                        <FeedbackLifecycle />
+                        <ErrorBoundary scope="navigation">
+                          {children ?? (
+                            <AppVersionGate>
+                              <RootNavigator onReady={onNavigationReady} />
+                            </AppVersionGate>
+                          )}
+                        </ErrorBoundary>
+                        <ToastHost />
+                        <FeedbackAlertHost />
+                        <PaymentChoiceHost />
+                      </AppUIProvider>
+                    </UserLocationProvider>
+                  </ChatRealtimeProvider>
+                </AuthProvider>
+              </StartupProvider>
+            </NetworkProvider>
+          </QueryClientProvider>
+        </LookProviders>
       </SafeAreaProvider>
     </ErrorBoundary>
+  );
+}
+
+function LookProviders({ children }: { readonly children?: ReactNode }) {
+  const [{ themeId, profile }] = useState(takeStoredLook);
+  return (
+    <ThemeProvider initialThemeId={themeId}>
+      <I18nProvider initialProfile={profile}>{children}</I18nProvider>
+    </ThemeProvider>
   );
 }
 

@@ -29,7 +29,7 @@ jest.mock('../../platform/appState', () => ({
 }));
 jest.mock('../../startup/presentation/StartupProvider', () => ({
   StartupProvider: ({ children }: { children: React.ReactNode }) => children,
-  useStartupSnapshot: () => ({ account: null }),
+  useStartupOwner: () => ({ account: null }),
 }));
 jest.mock('../../startup/version/AppVersionGate', () => ({ AppVersionGate: () => null }));
 jest.mock('../stack/RootNavigator', () => ({ RootNavigator: () => null }));

@@ -13,6 +13,7 @@ import { type AppLinking, createLinking } from '../linking/createLinking';
 import { anonymousScreens } from './anonymousScreens';
 import { signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
+import { screenBoundary } from './ScreenBoundary';
 
 const Stack = createNativeStackNavigator();
 
@@ -90,6 +91,7 @@ export function NavigationTree({
         onStateChange={onStateChange}
       >
         <Stack.Navigator
+          screenLayout={screenBoundary}
           screenOptions={{
             headerShown: false,
             animation: 'slide_from_right',

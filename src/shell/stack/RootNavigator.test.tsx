@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { I18nContext, type I18nValue } from '../../core/i18n/context';
+import { networkState } from '../../core/network/networkState';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
@@ -225,6 +226,15 @@ test('a restored account can be read while the session is tried again', async ()
   expect(auth.refreshSession).toHaveBeenCalledTimes(2);
   await act(async () => openLink('pivra://wallet'));
   expect(mockNow.tabs).toEqual(['Wallet']);
+});
+
+test('the session is tried again as soon as the network is back', async () => {
+  await start(NOY_RESTORED);
+  act(() => networkState.update({ connectivity: 'offline' }));
+  expect(auth.refreshSession).not.toHaveBeenCalled();
+  act(() => networkState.update({ connectivity: 'online' }));
+  act(() => networkState.update({ preloadNetwork: 'wifi' }));
+  expect(auth.refreshSession).toHaveBeenCalledTimes(1);
 });
 
 test('a notification opens its conversation over the tab of the messages', async () => {

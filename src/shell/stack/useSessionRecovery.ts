@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { networkState } from '../../core/network/networkState';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { versionController } from '../../startup/version/appVersion';
 
@@ -28,8 +29,16 @@ export function useSessionRecovery({
     };
     const timer = setInterval(retry, RETRY_MS);
     const stopListening = onAppStateChange(retry);
+    const isOffline = () => networkState.getSnapshot().connectivity === 'offline';
+    let wasOffline = isOffline();
+    const stopWatching = networkState.subscribe(() => {
+      const isBack = wasOffline && !isOffline();
+      wasOffline = isOffline();
+      if (isBack) retry();
+    });
     return () => {
       clearInterval(timer);
+      stopWatching();
       stopListening();
     };
   }, [waits, sessionRetryable, versionUnconfirmed, refreshSession]);

@@ -1,6 +1,7 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { preloadRuntime } from '../../core/http/preloadRuntime';
+import { QueryClientProvider, queryClient } from '../../core/query';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone } from '../../design/testing';
 import { tabReadiness } from '../../navigation/readiness/tabReadiness';
@@ -55,6 +56,12 @@ jest.mock('./TabPreloadController', () => {
     },
   };
 });
+jest.mock('../preload/PreloadRun', () => ({
+  PreloadRun: class {
+    begin() {}
+    end() {}
+  },
+}));
 jest.mock('../../account/reads/useAccountNumber', () => ({
   useAccountNumber: () => ({ account: null }),
 }));
@@ -86,7 +93,9 @@ async function open(lang: 'zh' | 'lo' = 'zh') {
     <Phone speaks={lang}>
       <AuthContext value={{ session, service, refreshSession } as unknown as AuthValue}>
         <NavigationContainer ref={container} onReady={reportRoute} onStateChange={reportRoute}>
-          <TabNavigator />
+          <QueryClientProvider client={queryClient}>
+            <TabNavigator />
+          </QueryClientProvider>
         </NavigationContainer>
       </AuthContext>
     </Phone>

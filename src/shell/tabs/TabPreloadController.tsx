@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TabEntry } from '../../navigation/entries/tabEntries';
-import { type TabTarget, tabReadiness } from '../../navigation/readiness/tabReadiness';
-import { targetForTab } from '../../navigation/readiness/targetForTab';
-import { startupCache } from '../../startup/snapshot/startupCache';
+import type { TabTarget } from '../../navigation/readiness/tabReadiness';
+import { useTabPreload } from '../preload/useTabPreload';
 
 export interface TabPreloadControllerProps {
   readonly activeTab: string;
@@ -13,11 +11,8 @@ export interface TabPreloadControllerProps {
   readonly prepareScene: (target: TabTarget) => void;
 }
 
-/** Tells the readiness registry which tab is open, with the section that the person left it in. */
-export function TabPreloadController({ activeTab }: TabPreloadControllerProps): null {
-  useEffect(() => {
-    tabReadiness.restoreSection(startupCache.view('discovery-section'));
-    tabReadiness.select(targetForTab(activeTab));
-  }, [activeTab]);
+/** A component of its own, so that what preloading follows never draws the tab bar again. */
+export function TabPreloadController(props: TabPreloadControllerProps): null {
+  useTabPreload(props.activeTab, props.language, props.entries, props.prepareScene);
   return null;
 }

@@ -15,9 +15,9 @@ export interface SocialPreferencesRecord extends SocialPreferences {
 
 export interface PartnerRegion {
   readonly country: string;
-  readonly admin1?: string;
+  readonly admin1?: string | undefined;
   /** Only together with `admin1`. */
-  readonly city?: string;
+  readonly city?: string | undefined;
 }
 
 /** An absent member restricts nothing. Members unknown to this version are sent back unchanged. */

@@ -10,6 +10,8 @@ const OFFSET_COUNT = 105;
 /** What stands for a time that cannot be written. */
 export const NO_TIME = '—';
 
+export const LAO_ZONE = 'Asia/Vientiane';
+
 /** Null for a time that is none and for an unknown zone: the phone's own would show a wrong hour. */
 export function fieldsInZone(timestamp: number, timeZone: string): CalendarFields | null {
   if (!timeZone) return null;

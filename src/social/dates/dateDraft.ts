@@ -1,4 +1,4 @@
-import { DAY_MS, dateInZone } from './dateDays';
+import { DAY_MS, dateInZone, LAO_ZONE } from './dateDays';
 import type { DateFormat, DateGuest, DateListing, GenderRule, PairRule } from './dateRecords';
 import { type DateBill, isCalendarDate } from './dateSchemas';
 
@@ -121,7 +121,7 @@ export function timeRange(text: string): { start_at: string; end_at: string } | 
 
 /** Tomorrow evening in Laos. */
 export function exampleLaoTimeRange(now = Date.now()): string {
-  return `${dateInZone(now + DAY_MS, 'Asia/Vientiane')} 19:00–21:00`;
+  return `${dateInZone(now + DAY_MS, LAO_ZONE)} 19:00–21:00`;
 }
 
 interface PairMember {

@@ -1,4 +1,4 @@
-/** Where back leads from each page of the dates flow when its own history has nothing earlier. */
+/** The page above each page of the dates flow. The flow's own back follows its stack instead. */
 export const DATES_BACK_PAGE = {
   discover: 'discover',
   detail: 'discover',
@@ -18,5 +18,3 @@ export const DATES_BACK_PAGE = {
   conversation: 'myDates',
   notifications: 'myDates',
 } as const;
-
-export type DatesPage = keyof typeof DATES_BACK_PAGE;

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -79,6 +80,7 @@ function PageFrame({
   const navigation = useSocialNavigation();
   const goBack = useGoBack();
   const account = useSocialAccount();
+  const { bottom } = useSafeAreaInsets();
   const scroller = useRef<ScrollView>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another account starts at the top.
   useEffect(() => {
@@ -96,7 +98,10 @@ function PageFrame({
           scrollRef={scroller}
           testID={testID && `${testID}-scroll`}
           scrollEventThrottle={16}
-          contentContainerStyle={[styles.content, { paddingHorizontal: horizontalPadding }]}
+          contentContainerStyle={[
+            styles.content,
+            { paddingHorizontal: horizontalPadding, paddingBottom: 40 + (tabRoot ? 0 : bottom) },
+          ]}
           refreshControl={
             onRefresh && <AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />
           }
@@ -112,5 +117,5 @@ function PageFrame({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { gap: 16, paddingTop: 12, paddingBottom: 40 },
+  content: { gap: 16, paddingTop: 12 },
 });

@@ -1,4 +1,6 @@
 // From "a new position is due" to a sample that may be uploaded.
+
+import { within } from '../../core/async/within';
 import { CAPTURE_TIMEOUT_MS, MAX_FIX_AGE_MS, MAX_LOCATION_ACCURACY_M } from './capturePosition';
 import type { LocationSample } from './locationApi';
 import { LocationCaptureError } from './locationIssues';
@@ -7,19 +9,6 @@ import type { LocationPorts } from './locationPorts';
 const GEOCODING_TIMEOUT_MS = 10_000;
 /** Satellites may know the time better than the phone. */
 const MAX_FIX_LEAD_MS = 30_000;
-
-/** What the work gives, or nothing once the time is up. */
-async function within<Result>(ms: number, work: Promise<Result>): Promise<Result | undefined> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), ms);
-  });
-  try {
-    return await Promise.race([work, timeUp]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
 
 async function capture(ports: LocationPorts, signal: AbortSignal): Promise<LocationSample> {
   const own = new AbortController();

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useLatest } from '../../core/state/useLatest';
 import { presentationAccount } from '../presentation/navigationPresentation';
 import { useStartupReadOnly } from '../presentation/readOnly';
-import { useStartupSnapshot } from '../presentation/StartupProvider';
+import { useStartupOwner } from '../presentation/StartupProvider';
 import { useAuth } from './AuthContext';
 
 /** Whose the screens are. It is one object from a sign-in to its end, through any restore between. */
@@ -19,7 +19,7 @@ export interface AccountScope {
 
 /** The account that the screens belong to. Unlike `subjectId` it stays while a session is restored. */
 export function useAccount(): string | null {
-  return presentationAccount(useAuth().session, useStartupSnapshot());
+  return presentationAccount(useAuth().session, useStartupOwner());
 }
 
 /** `canSend` of the scope as a value to draw with and to enable reads by. */

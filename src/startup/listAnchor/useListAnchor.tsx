@@ -7,6 +7,7 @@ import {
   type LayoutChangeEvent,
   View,
 } from 'react-native';
+import { useCellPlace } from '../../platform/listCell';
 import { startupCache } from '../snapshot/startupCache';
 import { ListAnchor } from './ListAnchor';
 
@@ -45,7 +46,7 @@ export function AnchorCell({
     anchor.rowLaidOut(id, event.nativeEvent.layout.y);
     onLayout?.(event);
   }
-  return <View {...cell} onLayout={layOut} />;
+  return <View {...cell} {...useCellPlace(index, layOut)} />;
 }
 
 /**

@@ -1,10 +1,21 @@
-import { createContext, type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useMemo,
+  useSyncExternalStore,
+} from 'react';
 import { onAppStateChange } from '../../platform/appState';
 import type { StartupCache } from '../snapshot/SnapshotCache';
 import { startupCache } from '../snapshot/startupCache';
 import { INITIAL_STARTUP_SNAPSHOT, type StartupSnapshot } from '../snapshot/types';
 
 const StartupSnapshotContext = createContext<StartupSnapshot>(INITIAL_STARTUP_SNAPSHOT);
+
+type StartupOwner = Pick<StartupSnapshot, 'account' | 'language'>;
+
+const StartupOwnerContext = createContext<StartupOwner>(INITIAL_STARTUP_SNAPSHOT);
 
 interface StartupProviderProps {
   readonly children?: ReactNode;
@@ -21,9 +32,20 @@ export function StartupProvider({ children, cache = startupCache }: StartupProvi
     });
   }, [cache]);
 
-  return <StartupSnapshotContext value={snapshot}>{children}</StartupSnapshotContext>;
+  const { account, language } = snapshot;
+  const owner = useMemo(() => ({ account, ...(language && { language }) }), [account, language]);
+  return (
+    <StartupSnapshotContext value={snapshot}>
+      <StartupOwnerContext value={owner}>{children}</StartupOwnerContext>
+    </StartupSnapshotContext>
+  );
 }
 
 export function useStartupSnapshot(): StartupSnapshot {
   return useContext(StartupSnapshotContext);
+}
+
+/** Whose the snapshot is. Nearly every screen asks, and none of them is drawn again for a write. */
+export function useStartupOwner(): StartupOwner {
+  return useContext(StartupOwnerContext);
 }

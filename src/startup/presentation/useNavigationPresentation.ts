@@ -2,11 +2,11 @@ import { useLayoutEffect, useRef } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import { useAuth } from '../auth/AuthContext';
 import { type NavigationPresentation, navigationPresentation } from './navigationPresentation';
-import { useStartupSnapshot } from './StartupProvider';
+import { useStartupOwner } from './StartupProvider';
 
 export function useNavigationPresentation(): NavigationPresentation {
   const { session } = useAuth();
-  const snapshot = useStartupSnapshot();
+  const snapshot = useStartupOwner();
   const { learningLanguage } = useI18n();
   const previous = useRef<NavigationPresentation | null>(null);
   const presentation = navigationPresentation(

@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { memo, useId } from 'react';
 import { Animated, Image, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 import { resolveThemeColors, type ThemeColors } from '../../design/theme/resolveThemeColors';
@@ -28,7 +28,7 @@ const COPY = {
 const DEFAULT_COLORS = resolveThemeColors().semantic.startup;
 
 /** The first thing anybody sees. It draws without any provider, since none is there yet. */
-export function StartupLoadingScreen({
+export const StartupLoadingScreen = memo(function StartupLoadingScreen({
   colors = DEFAULT_COLORS,
   lang = 'zh',
   status = COPY[lang].preparing,
@@ -42,38 +42,10 @@ export function StartupLoadingScreen({
   const compact = largeText || height < 550;
   const isLao = lang === 'lo';
 
-  const drift = breath.interpolate({ inputRange: [0, 1], outputRange: [0, -8] });
   const paddingTop = compact ? Math.max(16, insets.top) : Math.max(60, insets.top + 12);
   return (
     <View testID={testID} style={[styles.screen, { backgroundColor: colors.background }]}>
-      <Animated.View aria-hidden style={[styles.glows, { transform: [{ translateY: drift }] }]}>
-        <Svg width="100%" height="100%">
-          <StartupGlow
-            id={`${id}top`}
-            profile="top"
-            x={64}
-            y={48}
-            color={colors.primaryFixed}
-            opacity={0.3}
-          />
-          <StartupGlow
-            id={`${id}right`}
-            profile="right"
-            x={width - 64}
-            y={height / 3 + 160}
-            color={colors.primaryContainer}
-            opacity={0.15}
-          />
-          <StartupGlow
-            id={`${id}bottom`}
-            profile="bottom"
-            x={width / 4 + 128}
-            y={height - 48}
-            color={colors.warmGlow}
-            opacity={0.25}
-          />
-        </Svg>
-      </Animated.View>
+      <Glows {...{ id, breath, colors, width, height }} />
       <View
         style={[styles.column, { paddingTop, paddingBottom: Math.max(28, insets.bottom + 12) }]}
       >
@@ -119,9 +91,58 @@ export function StartupLoadingScreen({
       </View>
     </View>
   );
+});
+
+interface GlowsProps {
+  readonly id: string;
+  readonly breath: Animated.Value;
+  readonly colors: StartupColors;
+  readonly width: number;
+  readonly height: number;
 }
 
-function LogoMark({ glowId, colors }: { glowId: string; colors: StartupColors }) {
+// The drawings stay as they are while the words change from wait to wait.
+const Glows = memo(function Glows({ id, breath, colors, width, height }: GlowsProps) {
+  const drift = breath.interpolate({ inputRange: [0, 1], outputRange: [0, -8] });
+  return (
+    <Animated.View aria-hidden style={[styles.glows, { transform: [{ translateY: drift }] }]}>
+      <Svg width="100%" height="100%">
+        <StartupGlow
+          id={`${id}top`}
+          profile="top"
+          x={64}
+          y={48}
+          color={colors.primaryFixed}
+          opacity={0.3}
+        />
+        <StartupGlow
+          id={`${id}right`}
+          profile="right"
+          x={width - 64}
+          y={height / 3 + 160}
+          color={colors.primaryContainer}
+          opacity={0.15}
+        />
+        <StartupGlow
+          id={`${id}bottom`}
+          profile="bottom"
+          x={width / 4 + 128}
+          y={height - 48}
+          color={colors.warmGlow}
+          opacity={0.25}
+        />
+      </Svg>
+    </Animated.View>
+  );
+});
+
+const LogoMark = memo(function LogoMark({
+  glowId,
+  colors,
+}: {
+  glowId: string;
+  colors: StartupColors;
+}) {
   return (
     <View>
       <View aria-hidden style={styles.markGlow}>
@@ -146,7 +167,7 @@ function LogoMark({ glowId, colors }: { glowId: string; colors: StartupColors })
       </View>
     </View>
   );
-}
+});
 
 // Android draws the shadow from the elevation alone.
 const markShadow = (color: string) =>
@@ -161,7 +182,7 @@ interface BreathingBarProps {
 }
 
 /** Nobody knows how far the start has come, so the bar only shows that the app is alive. */
-function BreathingBar({ breath, gradientId, colors }: BreathingBarProps) {
+const BreathingBar = memo(function BreathingBar({ breath, gradientId, colors }: BreathingBarProps) {
   const opacity = breath.interpolate({ inputRange: [0, 1], outputRange: [1, 0.55] });
   const scaleX = breath.interpolate({ inputRange: [0, 1], outputRange: [1, 0.8] });
   return (
@@ -176,7 +197,7 @@ function BreathingBar({ breath, gradientId, colors }: BreathingBarProps) {
       </Svg>
     </Animated.View>
   );
-}
+});
 
 const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
 

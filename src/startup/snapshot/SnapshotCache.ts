@@ -3,16 +3,16 @@
 // divides the cache's life: whatever was begun in an earlier one gives up. (The file is not named
 // after the class, since only the case would tell it from its instance's file.)
 
-import { hashKey, type Query, type QueryClient } from '@tanstack/react-query';
+import { hashKey, type QueryClient } from '@tanstack/react-query';
 import { createLatest } from '../../core/async/latest';
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { within } from '../../core/async/within';
 import { endsAccess } from '../../core/errors/appError';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { PublicImageCache } from '../../core/images/publicImageCache';
-import { yieldForStartupWork } from '../../core/images/yieldForStartupWork';
 import { queryByKey } from '../../core/query/queryByKey';
 import { createListeners } from '../../core/state/store';
-import { createPace } from '../storage/pace';
+import { createPace, yieldUnless } from '../storage/pace';
 import type { SnapshotStorage } from '../storage/snapshotStorage';
 import { ListAnchors } from './ListAnchors';
 import { orderedMedia } from './orderedMedia';
@@ -22,7 +22,6 @@ import {
   chatListHash,
   denied,
   imageUrls,
-  isDiscovery,
   isMainTab,
   isPagedData,
   isScreenData,
@@ -32,10 +31,9 @@ import {
   type QueryKey,
   type ViewName,
   type ViewValue,
-  validData,
 } from './rules';
 import { selectEntries } from './selectEntries';
-import { shapeData } from './shapeEntry';
+import { storableEntries } from './storableEntries';
 import {
   INITIAL_STARTUP_SNAPSHOT,
   type MainTab,
@@ -48,20 +46,6 @@ import { type CacheWatch, watchCaches } from './watchCaches';
 const FLUSH_DELAY_MS = 1000;
 const CONSUME_LIMIT_MS = 1500;
 const STRETCH_MS = 4;
-
-/** Fails as soon as the save is ended: an idle moment may be further away than a card can wait. */
-function yieldUnless(signal: AbortSignal): Promise<void> {
-  return new Promise((resolve, reject) => {
-    function done(): void {
-      signal.removeEventListener('abort', done);
-      if (signal.aborted) reject(new Error('Snapshot superseded'));
-      else resolve();
-    }
-    signal.addEventListener('abort', done);
-    if (signal.aborted) done();
-    else void yieldForStartupWork().then(done);
-  });
-}
 
 export class StartupCache {
   private state = INITIAL_STARTUP_SNAPSHOT;
@@ -288,38 +272,19 @@ export class StartupCache {
         ...this.anchors.record,
         media: this.mediaCache?.snapshot() ?? [],
       },
-      entries: this.storableEntries(queries),
+      entries: storableEntries(queries, {
+        account,
+        persisted: this.persisted,
+        revoked: this.queries.revoked,
+        consumed: this.consumedCandidates,
+        anchors: this.anchors,
+      }),
       consumed: new Set(this.consumedCandidates),
       socialDenied: queries.some((query) => permitted(query.queryKey, account) && denied(query)),
       socialCutoff: this.socialCutoff,
       feed: isPagedData(feed) ? (feed.pages[0]?.items ?? []) : [],
       ownImages: imageUrls(this.client.getQueryData(['social', account, 'me'])),
     };
-  }
-
-  /** What was stored before, with the present state of each live query laid over it. */
-  private storableEntries(queries: readonly Query[]): Map<string, SnapshotEntry> {
-    const entries = new Map(this.persisted);
-    for (const hash of this.queries.revoked) entries.delete(hash);
-    for (const query of queries) {
-      const entry = this.entry(query);
-      if (entry) entries.set(query.queryHash, entry);
-      else if (endsAccess(query.state.error) || isDiscovery(query.queryKey)) {
-        entries.delete(query.queryHash);
-      }
-    }
-    return entries;
-  }
-
-  private entry({ queryKey: key, queryHash, state }: Query): SnapshotEntry | undefined {
-    const { account } = this.state;
-    if (account === null || !permitted(key, account) || this.queries.revoked.has(queryHash)) return;
-    if (state.data === undefined || !validData(key, state.data) || endsAccess(state.error)) return;
-    const data = shapeData(key, state.data, {
-      consumed: this.consumedCandidates,
-      anchorId: this.anchors.id(queryHash),
-    });
-    return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
   }
 
   /**
@@ -339,12 +304,7 @@ export class StartupCache {
       this.savedRevision = -1;
       erased = true;
     });
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const limit = new Promise<void>((resolve) => {
-      timer = setTimeout(resolve, CONSUME_LIMIT_MS);
-    });
-    await Promise.race([erasing, limit]);
-    clearTimeout(timer);
+    await within(CONSUME_LIMIT_MS, erasing);
     if (epoch !== this.epoch) return false;
     if (!erased) {
       this.consumedCandidates.delete(candidateId);

@@ -1,7 +1,7 @@
 import { hashKey } from '@tanstack/react-query';
 import { ListAnchors } from './ListAnchors';
 import { type SelectionSource, selectEntries } from './selectEntries';
-import { shapeData } from './shapeEntry';
+import { shapeData } from './storableEntries';
 import type { SnapshotEntry } from './types';
 
 const entry = (key: unknown[], data: unknown = {}, updatedAt = 10): SnapshotEntry => ({

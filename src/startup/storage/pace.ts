@@ -46,3 +46,17 @@ export function createPatientPace(giveWay: () => Promise<void> = yieldForStartup
     await pace();
   };
 }
+
+/** Fails as soon as the save is ended: an idle moment may be further away than a card can wait. */
+export function yieldUnless(signal: AbortSignal): Promise<void> {
+  return new Promise((resolve, reject) => {
+    function done(): void {
+      signal.removeEventListener('abort', done);
+      if (signal.aborted) reject(new Error('Snapshot superseded'));
+      else resolve();
+    }
+    signal.addEventListener('abort', done);
+    if (signal.aborted) done();
+    else void yieldForStartupWork().then(done);
+  });
+}

@@ -31,7 +31,7 @@ function createDisk(contents: Iterable<[string, string]> = []) {
 
 const manifest = (disk: ReturnType<typeof createDisk>) => JSON.parse(disk.items.get(MAIN) ?? '{}');
 /** Three chunks long. */
-const long = (letter: string) => letter.repeat(600000);
+const long = (letter: string) => letter.repeat(525000);
 
 describe('an app killed at any step', () => {
   /** Plays an operation to its end, then again and again, each time cut one change earlier. */
@@ -61,27 +61,18 @@ describe('an app killed at any step', () => {
   }
   const short = (texts: (string | null)[]) => texts.map((text) => text?.replace(/(.)\1+/, '$1'));
 
-  test('while writing finds the text of before or the new one', async () => {
-    const first = await cutEverywhere(
-      async () => {},
-      (storage) => storage.write(long('a')),
-    );
-    expect(short(first)).toEqual([...Array(5).fill(undefined), 'a']);
-
-    const second = await cutEverywhere(
-      (storage) => storage.write(long('a')),
-      (storage) => storage.write(long('b')),
-    );
-    expect(short(second)).toEqual(['a', 'a', 'a', 'a', 'b']);
-
-    const third = await cutEverywhere(
+  test.each([
+    ['the first', [], long('a'), [...Array(5).fill(undefined), 'a']],
+    ['the second', [long('a')], long('b'), ['a', 'a', 'a', 'a', 'b']],
+    ['a shorter', [long('a'), long('b')], 'c', ['b', 'b', 'c']],
+  ])('while writing %s text finds that or the one before', async (_, earlier, text, expected) => {
+    const found = await cutEverywhere(
       async (storage) => {
-        await storage.write(long('a'));
-        await storage.write(long('b'));
+        for (const each of earlier) await storage.write(each);
       },
-      (storage) => storage.write('c'),
+      (storage) => storage.write(text),
     );
-    expect(short(third)).toEqual(['b', 'b', 'c']);
+    expect(short(found)).toEqual(expected);
   });
 });
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useI18n } from '../../core/i18n/context';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
@@ -20,11 +21,12 @@ export function RecommendedUpgradeScreen({
   onLater,
 }: RecommendedUpgradeScreenProps) {
   const { t, lang } = useI18n();
+  const { bottom } = useSafeAreaInsets();
   const copy = t.appVersion;
   const isLao = lang === 'lo';
   return (
     <ScreenContainer testID="app-version-gate">
-      <AppScrollView contentContainerStyle={styles.column}>
+      <AppScrollView contentContainerStyle={[styles.column, { paddingBottom: 24 + bottom }]}>
         <AppText variant="h2" bold isLao={isLao} accessibilityRole="header">
           {copy.recommended}
         </AppText>

@@ -9,9 +9,10 @@ import { useGoBack } from '../../navigation/back/useGoBack';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { useCopy } from '../../ui/copy/useCopy';
+import { characterCount } from '../../ui/fields/textField';
 import { errorText } from '../../ui/member/errorText';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
-import { codePointCount, ruleForTarget } from '../jobs/jobRules';
+import { ruleForTarget } from '../jobs/jobRules';
 import { conversationCopy } from './conversationCopy';
 import type { ConversationSession } from './conversationSession';
 import { isSelecting, maySend } from './conversationState';
@@ -47,7 +48,7 @@ function ConversationTranslationSession() {
 
   function inlineLine(): string | undefined {
     if (state.message) return state.message(text);
-    if (inputLimit !== undefined && codePointCount(state.draft) > inputLimit) return copy.tooLong;
+    if (inputLimit !== undefined && characterCount(state.draft) > inputLimit) return copy.tooLong;
     if (rules.isPending) return copy.rulesLoading;
     return rule?.available === false ? copy.directionClosed : undefined;
   }

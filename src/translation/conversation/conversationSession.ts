@@ -1,19 +1,12 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import { errorText } from '../../ui/member/errorText';
 import type { FavoriteMutation } from '../jobs/FavoriteMutation';
-import {
-  audioOf,
-  isSpeechPending,
-  jobSpeech,
-  oppositeLanguage,
-  ruleForTarget,
-  sideKey,
-} from '../jobs/jobRules';
+import { audioOf, isSpeechPending, jobSpeech, ruleForTarget, sideKey } from '../jobs/jobRules';
 import { membershipApi, retrySpeech } from '../jobs/membershipApi';
 import { translationKeys } from '../jobs/translationKeys';
 import type { ItemPage, TranslationHistoryItem, TranslationSide } from '../jobs/translationTypes';

@@ -1,6 +1,6 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
-import { codePointCount } from '../jobs/jobRules';
+import { characterCount } from '../../ui/fields/textField';
 import type { TranslationRule } from '../jobs/translationTypes';
 import type { PairSources } from './conversationPairs';
 
@@ -44,5 +44,5 @@ export const isSelecting = (state: ConversationState): boolean =>
 export function maySend(state: ConversationState, rule: TranslationRule | undefined): boolean {
   const { draft, sending } = state;
   if (sending || isSelecting(state) || !rule?.available || !rule.version) return false;
-  return draft.trim() !== '' && codePointCount(draft) <= (rule.inputMaxCodepoints ?? 0);
+  return draft.trim() !== '' && characterCount(draft) <= (rule.inputMaxCodepoints ?? 0);
 }

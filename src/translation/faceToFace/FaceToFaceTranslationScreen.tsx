@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
 import { useGoBack } from '../../navigation/back/useGoBack';
@@ -12,7 +13,7 @@ import { AppButton } from '../../ui/button/AppButton';
 import { useCopy } from '../../ui/copy/useCopy';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { MemberDialog } from '../../ui/member/MemberDialog';
-import { oppositeLanguage, ruleForTarget } from '../jobs/jobRules';
+import { ruleForTarget } from '../jobs/jobRules';
 import { audioState, shownResult, shownTurn, withFavorite } from './shownResult';
 import { canStartFaceToFaceTurn } from './turns/faceToFaceModel';
 import { maySubmitTurn } from './turns/turnEngine';

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { isNotFound } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
 import { errorText } from '../../ui/member/errorText';
 import type { FavoriteMutation } from '../jobs/FavoriteMutation';
-import { audioOf, oppositeLanguage, sideKey } from '../jobs/jobRules';
+import { audioOf, sideKey } from '../jobs/jobRules';
 import { membershipApi } from '../jobs/membershipApi';
 import { canToggleFavorite, toggleTranslationFavorite } from '../jobs/translationFavorite';
 import { translationKeys } from '../jobs/translationKeys';
@@ -263,5 +263,3 @@ export function createFaceToFacePages(dependencies: PagesDependencies) {
     },
   };
 }
-
-export type FaceToFacePages = ReturnType<typeof createFaceToFacePages>;

@@ -1,4 +1,4 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import type {
   ItemList,
   SpeechStatus,
@@ -10,12 +10,6 @@ import type {
 } from './translationTypes';
 
 export const JOB_POLL_MS = 1500;
-
-export const oppositeLanguage = (language: string): LanguageCode =>
-  language === 'zh' ? 'lo' : 'zh';
-
-/** Limits count code points: a character outside the basic plane is one. */
-export const codePointCount = (text: string): number => Array.from(text).length;
 
 export const ruleForTarget = (rules: ItemList<TranslationRule> | undefined, target: LanguageCode) =>
   rules?.items.find((rule) => rule.targetLanguage === target);

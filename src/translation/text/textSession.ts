@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { createLatest } from '../../core/async/latest';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
+import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import type { PreferencesStorage } from '../../core/storage/preferences';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
@@ -10,7 +11,6 @@ import {
   audioOf,
   hasActiveStage,
   jobSpeech,
-  oppositeLanguage,
   recordOfJob,
   ruleForTarget,
   sideKey,

@@ -1,6 +1,7 @@
 import { isAppError } from '../../core/errors/appError';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { codePointCount, isTextFinal } from '../jobs/jobRules';
+import { characterCount } from '../../ui/fields/textField';
+import { isTextFinal } from '../jobs/jobRules';
 import type {
   TranslationHistoryItem,
   TranslationJob,
@@ -54,7 +55,7 @@ export const payloadOf = (state: TextState, rule: TranslationRule | undefined): 
 export function judgeText(state: TextState, rule: TranslationRule | undefined) {
   const { sourceText, submitError, pending, submitting, job } = state;
   const limit = rule?.available ? (rule.inputMaxCodepoints ?? 0) : 0;
-  const length = codePointCount(sourceText);
+  const length = characterCount(sourceText);
   const fits = sourceText.trim() !== '' && length <= limit;
   const mayRetry =
     isAppError(submitError) &&

@@ -59,7 +59,6 @@ export function AppNumberWheel({
       </AppText>
       <View
         testID={testID}
-        {...grip}
         {...adjustableProps({
           label,
           minimum: values[0],
@@ -85,22 +84,24 @@ export function AppNumberWheel({
           snapToInterval={rowHeight}
           decelerationRate="fast"
           scrollEventThrottle={16}
-          contentContainerStyle={{ paddingVertical: rowHeight }}
           style={WHEEL_SNAPS}
         >
-          {values.map((choice) => (
-            <WheelRow
-              key={choice}
-              choice={choice}
-              text={pad ? twoDigits(choice) : String(choice)}
-              height={rowHeight}
-              color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
-              isLao={isLao}
-              disabled={disabled}
-              onPress={jump}
-              testID={testID && `${testID}-option-${choice}`}
-            />
-          ))}
+          {/* Inside: on Android a view that holds a touch keeps it from the scroll views within. */}
+          <View {...grip} style={{ paddingVertical: rowHeight }}>
+            {values.map((choice) => (
+              <WheelRow
+                key={choice}
+                choice={choice}
+                text={pad ? twoDigits(choice) : String(choice)}
+                height={rowHeight}
+                color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
+                isLao={isLao}
+                disabled={disabled}
+                onPress={jump}
+                testID={testID && `${testID}-option-${choice}`}
+              />
+            ))}
+          </View>
         </ScrollView>
         <View
           style={[

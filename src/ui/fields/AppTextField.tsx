@@ -15,7 +15,7 @@ import { type AppTextFieldProps, fieldAccess, fieldHint } from './textField';
 import { floatingLabelLineHeight, outlineHeight } from './textFieldTypography';
 import { useTypedText } from './useTypedText';
 
-export type { AppTextFieldProps, CharacterSlots } from './textField';
+export type { AppTextFieldProps } from './textField';
 
 /** The one field people type into. */
 export function AppTextField({ characterSlots, ...props }: AppTextFieldProps) {

@@ -2,7 +2,6 @@ import { type ReactNode, type RefObject, useCallback } from 'react';
 import {
   KeyboardAvoidingView,
   type LayoutChangeEvent,
-  Platform,
   type ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -19,7 +18,7 @@ import { AppTopAppBar } from '../appBar/AppTopAppBar';
 import { CourseAppearanceContext } from '../pressable/course';
 import { AppPageContent } from './AppPageContent';
 import { AppSafeAreaView } from './AppSafeAreaView';
-import { AppScrollView } from './AppScrollView';
+import { AppScrollView, KEYBOARD_DISMISS_MODE } from './AppScrollView';
 import { PageFooter } from './PageFooter';
 import {
   type ContentWidth,
@@ -203,9 +202,6 @@ export function AppPage({
     </CourseAppearanceContext>
   );
 }
-
-/** A browser takes every scroll for a drag, even the one that shows the field just focused. */
-export const KEYBOARD_DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
 
 const HEADER_EDGES = ['top', 'left', 'right'] as const;
 

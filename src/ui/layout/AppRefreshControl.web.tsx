@@ -1,7 +1,8 @@
-import { use } from 'react';
+import { use, useState } from 'react';
 import { type RefreshControlProps, StyleSheet, View } from 'react-native';
 import { I18nContext } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
@@ -9,7 +10,10 @@ import { useRefreshProps } from './useRefreshProps';
 
 const LABELS = { zh: '刷新', lo: 'ໂຫຼດໃໝ່' };
 
-/** A browser page cannot be pulled: a small handle at the top of the list does the same. */
+/**
+ * A browser page cannot be pulled: a small handle at the top of the list does the same. It lies over
+ * the first row, so it is a mere sliver until the pointer or the focus comes to it.
+ */
 export function AppRefreshControl(props: RefreshControlProps) {
   const { colors } = useTheme();
   const language = use(I18nContext)?.interfaceLanguage ?? 'zh';
@@ -23,6 +27,7 @@ export function AppRefreshControl(props: RefreshControlProps) {
     children,
     testID,
   } = useRefreshProps(props);
+  const [isNear, setNear] = useState(false);
   return (
     <View style={style} testID={testID}>
       {children}
@@ -31,17 +36,28 @@ export function AppRefreshControl(props: RefreshControlProps) {
           role="button"
           accessibilityLabel={accessibilityLabel}
           aria-busy={refreshing}
-          disabled={refreshing}
-          onPress={onRefresh}
+          disabled={refreshing || !onRefresh}
+          onPress={() => {
+            // Disabled while it refreshes, it would not hear the pointer leave.
+            setNear(false);
+            onRefresh?.();
+          }}
+          onHoverIn={() => setNear(true)}
+          onHoverOut={() => setNear(false)}
+          onFocus={(event) => setNear(isFocusVisible(event))}
+          onBlur={() => setNear(false)}
           style={[
             styles.handle,
-            { top: progressViewOffset, backgroundColor: colors.surfaceContainer },
+            { top: progressViewOffset },
+            (refreshing || isNear) && { backgroundColor: colors.surfaceContainer },
           ]}
         >
           {refreshing ? (
             <DelayedActivityIndicator size={14} color={colors.onSurfaceVariant} />
-          ) : (
+          ) : isNear ? (
             <MaterialSymbol name="refresh" size={14} color={colors.onSurfaceVariant} />
+          ) : (
+            <View style={[styles.sliver, { backgroundColor: colors.outlineVariant }]} />
           )}
         </AppPressable>
       )}
@@ -60,4 +76,5 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 9,
     borderBottomRightRadius: 9,
   },
+  sliver: { position: 'absolute', top: 0, width: 32, height: 3, borderRadius: 1.5 },
 });

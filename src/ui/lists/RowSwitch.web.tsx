@@ -1,4 +1,5 @@
 import { Switch, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
 
 interface RowSwitchProps {
   value: boolean;
@@ -11,9 +12,15 @@ function makeInert(view: unknown) {
 }
 
 export function RowSwitch({ value, disabled }: RowSwitchProps) {
+  const { primary, semantic } = useTheme().colors;
+  // Left alone, it is a teal that the app has nowhere else.
+  const colors = !disabled && {
+    activeThumbColor: primary,
+    activeTrackColor: semantic.mainTabs.greenEnd,
+  };
   return (
     <View ref={makeInert}>
-      <Switch value={value} disabled={disabled} />
+      <Switch value={value} disabled={disabled} {...colors} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, use, useLayoutEffect, useMemo, useState } from 'react';
+import { type ReactNode, use, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react';
 import {
   type Animated,
   Modal,
@@ -11,6 +11,8 @@ import {
 } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useModalFeedback } from '../../design/feedback/useModalFeedback';
+import { onBackPress } from '../../platform/backHandler';
+import { useLeavingWindow } from '../../platform/leavingWindow';
 import { WindowTapShield } from '../tapShield/TapShieldViews';
 import { tapShield } from '../tapShield/tapShield';
 import { SheetMotion } from './MovingPanels';
@@ -36,6 +38,7 @@ export interface FeedbackModalProps extends ModalProps {
   bottomInsetExtraPadding?: number | undefined;
   directManipulation?: boolean | undefined;
   onEntered?: (() => void) | undefined;
+  onRequestClose?: (() => void) | undefined;
 }
 
 /**
@@ -79,6 +82,7 @@ export function FeedbackModal({
   const rendered = open || (isSheet && shown);
   const waitsMounted = inline && (presence?.keepMounted ?? false);
   const windowStays = useWindowStays(isSheet ? mayShow && rendered : open, requested);
+  const fadingWindow = useLeavingWindow(!windowStays);
   const content = useHeldContent(
     open || (waitsMounted && !shown),
     rendered || windowStays,
@@ -103,6 +107,14 @@ export function FeedbackModal({
     if (inline && requested) tapShield.raise();
   }, [inline, requested]);
 
+  // A window takes "back" for itself only once it has arrived; until then the screen would close.
+  const requestClose = useEffectEvent(() => {
+    windowProps.onRequestClose?.();
+    return true;
+  });
+  const arrivesSlowly = open && !inline && !isSheet && (animationType ?? 'none') !== 'none';
+  useLayoutEffect(() => (arrivesSlowly ? onBackPress(requestClose) : undefined), [arrivesSlowly]);
+
   if (inline) {
     if (!rendered && !waitsMounted) return null;
     return (
@@ -125,6 +137,7 @@ export function FeedbackModal({
     return (
       <Modal
         {...windowProps}
+        ref={fadingWindow}
         transparent={transparent}
         visible={windowStays}
         animationType={reduced ? 'none' : animationType}

@@ -13,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { groupSpeech } from '../../platform/groupSpeech';
+import { KEYBOARD_DISMISS_MODE } from '../layout/AppScrollView';
 import type { BottomSheetProps } from './BottomSheet';
 import { SheetMotion } from './MovingPanels';
 import { focusOverlay, type OverlayFocusRef, passesFocusTo } from './overlayFocus';
@@ -140,7 +141,7 @@ export function SheetPanel({
                 contentPadding && isCourse && { paddingTop: sidePadding },
               ]}
               keyboardShouldPersistTaps="handled"
-              keyboardDismissMode="on-drag"
+              keyboardDismissMode={KEYBOARD_DISMISS_MODE}
               scrollEventThrottle={16}
               onScroll={followScroll}
             >

@@ -215,6 +215,8 @@ export function Segments<Key extends string>({
   onSelect: (key: Key) => void;
 }) {
   const { ui, stitchWallet } = useTheme().colors.semantic;
+  // At the normal text size three share one row, and a long label breaks instead.
+  const equal = useFontScale() <= 1 && { flexBasis: 0 };
   const raised = {
     backgroundColor: ui.surface,
     boxShadow: [{ offsetX: 0, offsetY: 1, blurRadius: 3, color: stitchWallet.shadow }],
@@ -228,7 +230,7 @@ export function Segments<Key extends string>({
           aria-selected={key === selected}
           accessibilityLabel={label}
           onPress={() => onSelect(key)}
-          style={[styles.segment, key === selected && raised]}
+          style={[styles.segment, equal, key === selected && raised]}
         >
           <AppText
             center

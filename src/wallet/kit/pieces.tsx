@@ -9,7 +9,7 @@ import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { type Tone, useTint } from './tints';
 
-export function useCardLook(): ViewStyle {
+function useCardLook(): ViewStyle {
   const { ui, walletPage } = useTheme().colors.semantic;
   return {
     backgroundColor: ui.surface,

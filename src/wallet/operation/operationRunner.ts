@@ -1,6 +1,7 @@
 // Every command that moves money runs through here, so that it moves once: one at a time, stored
 // before it is sent, and while its outcome is unknown nothing else but its repeat under its key.
-import { isAppError } from '../../core/errors/appError';
+
+import { wasTurnedAway } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import { createStore } from '../../core/state/store';
 import { unknownResult } from '../money/money';
@@ -52,10 +53,6 @@ const unresolved = ({ action, body }: CommercePendingIntent) => ({
   unknown: true,
   unresolvedIntent: { action, body },
 });
-
-/** The server turned the request away without looking at its key. */
-const wasTurnedAway = (error: unknown) =>
-  isAppError(error) && (error.kind === 'rate_limit' || error.kind === 'unauthorized');
 
 export function createOperationRunner(ports: OperationPorts) {
   const { slot } = ports;

@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, View, type ViewToken } from 'react-native';
 import { useStore } from '../../../core/state/useController';
 import { AppText } from '../../../design/typography/AppText';
+import { MOVING_CELLS } from '../../../platform/listCell';
 import { AppButton } from '../../../ui/button/AppButton';
 import { useUnchanged } from '../../common/useUnchanged';
 import { conversationRows, type Row } from '../../conversation/rows';
@@ -73,7 +74,8 @@ export function MessageList({ scene, above, below }: MessageListProps) {
   );
 
   return (
-    <FlatList
+    <FlatList<Row>
+      {...MOVING_CELLS}
       ref={list}
       inverted
       testID="chat-messages"

@@ -22,7 +22,7 @@ export const chatConversationPalettes = {
     amber600: '#D97706',
     purple600: '#9333EA',
     /** The primary green, darkened until white letters can be read on it. */
-    ownBubble: '#0A8558',
+    ownBubble: '#098063',
     /** Quotes, translations and the play control inside an own bubble. */
     ownInset: 'rgba(0, 0, 0, 0.16)',
     ownLine: 'rgba(255, 255, 255, 0.35)',

@@ -12,7 +12,7 @@ export const hanziPalettes = {
     divider: '#E9EFF7',
     badgeSurface: '#EAF2FF',
     cameraSurface: '#E5F7EE',
-    cameraIcon: '#0B7A4B',
+    cameraIcon: '#098063',
     handwritingSurface: '#FFF3DC',
     handwritingIcon: '#A65F00',
     buttonShadow: 'rgba(0, 90, 193, 0.22)',

@@ -1,6 +1,6 @@
 export const learningPalettes = {
   learningHome: {
-    greenInk: '#076F56',
+    greenInk: '#07694F',
     greenPill: '#DDF4EA',
     amberInk: '#92400E',
     amberPill: '#FEF3C7',
@@ -33,7 +33,7 @@ export const learningPalettes = {
     accent: '#098063',
     onAccent: '#FFFFFF',
     selected: '#DDF4EA',
-    selectedInk: '#076F56',
+    selectedInk: '#07694F',
   },
   pinyinTable: {
     background: '#F6F8F8',
@@ -44,7 +44,7 @@ export const learningPalettes = {
     outline: '#E2E8F0',
     low: '#F6F8FA',
     pill: '#EEF2F5',
-    primary: '#076F56',
+    primary: '#07694F',
     selection: '#098063',
     onPrimary: '#FFFFFF',
     selectedTone: '#E8F8F1',

@@ -2,7 +2,7 @@ const WHITE = '#FFFFFF';
 const INK = '#161823';
 const GREY = '#6B6F7B';
 const HAIRLINE = '#ECEDF0';
-const CORAL = '#E5304B';
+const CORAL = '#D42C43';
 const SCRIM = 'rgba(15, 23, 42, 0.45)';
 
 const textEditor = {
@@ -58,7 +58,7 @@ export const profilePalettes = {
     ink: INK,
     muted: '#8A8E99',
     divider: '#D9DBE0',
-    confirm: CORAL,
+    confirm: '#098063',
     scrim: SCRIM,
   },
   stitchProfileEditor: {

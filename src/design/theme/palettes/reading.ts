@@ -1,11 +1,11 @@
 export const readingPalettes = {
   readingPractice: {
-    primary: '#0B8262',
+    primary: '#098063',
     onPrimary: '#FFFFFF',
-    primaryHover: '#096B51',
+    primaryHover: '#07694F',
     primaryContainer: '#E6F7F2',
     primaryOutline: '#B8E3D7',
-    primaryInk: '#0A6B50',
+    primaryInk: '#07694F',
     mutedSurface: '#F1F5F9',
     softSurface: '#F6F8F8',
     letterSurface: '#FFF4DB',

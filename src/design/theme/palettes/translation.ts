@@ -20,7 +20,7 @@ export const translationPalettes = {
     purpleSurface: '#F1ECFF',
     purpleIcon: '#6A3FD0',
     greenSurface: '#E5F7EE',
-    greenIcon: '#0B7A4B',
+    greenIcon: '#098063',
     amberSurface: '#FFF3DC',
     amberIcon: '#A65F00',
     adOverlay: '#000000',

@@ -53,6 +53,7 @@ interface ZoomCanvasProps extends PhotoProps {
 interface Surroundings {
   readonly frame: ZoomFrame;
   readonly view: View | null;
+  readonly fullScreen: boolean;
   readonly report: (scale: number) => void;
 }
 
@@ -84,6 +85,8 @@ function createZoomer(now: () => Surroundings) {
 
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponderCapture: pinches,
+    // Else the phone's modal window takes the first finger, and with it all that follow.
+    onStartShouldSetPanResponder: () => now().fullScreen,
     onMoveShouldSetPanResponderCapture: (event, { dx, dy }) =>
       pinches(event) || (zoom.scale > 1 && Math.abs(dx) + Math.abs(dy) > PAN_SLOP),
     onPanResponderGrant(event) {
@@ -122,6 +125,7 @@ export function ZoomCanvas({ ref, fullScreen = false, onScaleChange, ...photo }:
   const fitted = fitSize(photo, viewport);
   const drawn = {
     frame: { fitted, viewport, maxScale: MAX_SCALE },
+    fullScreen,
     report(scale: number): void {
       setZoomed(scale > 1);
       onScaleChange(scale);

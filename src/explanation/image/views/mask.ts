@@ -1,3 +1,4 @@
+import { within } from '../../../core/async/within';
 import { files } from '../../../platform/files';
 import { clamp, type Point, type Size } from '../../../ui/zoom/zoomGeometry';
 import { discardPhoto } from '../translationPhotos';
@@ -17,24 +18,13 @@ export const startStroke = ({ x, y }: Point): string => `M${x} ${y} L${x + 0.01}
 
 export const extendStroke = (stroke: string, { x, y }: Point): string => `${stroke} L${x} ${y}`;
 
-async function inTime(png: Promise<Uint8Array>): Promise<Uint8Array> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('Image export timed out')), EXPORT_LIMIT_MS);
-  });
-  try {
-    return await Promise.race([png, late]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
-
 /** Writes the masked photo to a file and hands that over; one that is not taken is deleted. */
 export async function saveMask(
   png: Promise<Uint8Array>,
   handOver: (uri: string) => Promise<void>,
 ): Promise<void> {
-  const bytes = await inTime(png);
+  const bytes = await within(EXPORT_LIMIT_MS, png);
+  if (!bytes) throw new Error('Image export timed out');
   const directory = files.cacheDirectory();
   if (bytes.length === 0 || !directory) throw new Error('Image export failed');
   const uri = `${directory}image-mask-${Date.now()}.png`;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { useI18n } from '../../../core/i18n/context';
+import { isSettledFailure } from '../../../core/network/readErrors';
 import { openTranslation } from '../../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { useTabReady } from '../../../navigation/readiness/useTabReady';
 import { useAuth } from '../../../startup/auth/AuthContext';
 import { HANZI_COURSE_ID } from '../../content/courseIds';
-import { isSettledFailure } from '../../data/transientFailure';
 import { useCourseProgress, useRecentCourse } from '../../progress/useCourseProgress';
 import { useCourseProgressSync } from '../../progress/useCourseProgressSync';
 import { DailySentenceCard } from '../daily/DailySentenceCard';

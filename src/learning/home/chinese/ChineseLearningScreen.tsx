@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
+import { useLatest } from '../../../core/state/useLatest';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { LearningLanguageSwitcher, TranslationShortcut } from '../BarActions';
 import { HomeFrame, SectionHeader } from '../HomeFrame';
@@ -10,9 +11,9 @@ import { useHomeLayout } from '../homeLook';
 import { CORE_ENTRIES, type EntryAction, TOOL_ENTRIES } from './chineseEntries';
 import { NO_PROGRESS, ResumeCard, type ResumeCardProps } from './ResumeCard';
 
-interface ChineseLearningScreenProps
-  extends ResumeCardProps,
-    Readonly<Record<EntryAction, () => void>> {
+type EntryActions = Readonly<Record<EntryAction, () => void>>;
+
+interface ChineseLearningScreenProps extends ResumeCardProps, EntryActions {
   readonly dailyContent: ReactNode;
   readonly onSwitchLanguage?: (() => void) | undefined;
   readonly refreshing: boolean;
@@ -20,8 +21,8 @@ interface ChineseLearningScreenProps
 }
 
 export function ChineseLearningScreen(props: ChineseLearningScreenProps) {
-  const { text, pick } = useText();
-  const { narrow } = useHomeLayout();
+  const { text } = useText();
+  const actions = useLatest<EntryActions>(props);
   return (
     <OwnScalingContext value>
       <HomeFrame
@@ -39,46 +40,56 @@ export function ChineseLearningScreen(props: ChineseLearningScreenProps) {
       >
         <ResumeCard {...props} />
         <OwnScalingContext value={false}>{props.dailyContent}</OwnScalingContext>
-
-        <SectionHeader
-          title={text('核心学习', 'ການຮຽນຫຼັກ')}
-          hint={narrow ? undefined : text('听说读写', 'ຟັງ ເວົ້າ ອ່ານ ຂຽນ')}
-        />
-        <CoreGrid>
-          {CORE_ENTRIES.map(({ id, action, title, hint, badge, glyph, tone }) => (
-            <CoreTile
-              key={id}
-              testID={`chinese-entry-${id}`}
-              title={pick(title)}
-              hint={pick(hint)}
-              badge={pick(badge)}
-              glyph={glyph}
-              tone={tone}
-              onPress={props[action]}
-            >
-              <EmptyTrack />
-            </CoreTile>
-          ))}
-        </CoreGrid>
-
-        <SectionHeader title={text('学习工具', 'ເຄື່ອງມືເພີ່ມເຕີມ')} />
-        <ToolRow>
-          {TOOL_ENTRIES.map(({ id, action, title, hint, glyph, tone }) => (
-            <ToolTile
-              key={id}
-              testID={`chinese-entry-${id}`}
-              title={pick(title)}
-              hint={pick(hint)}
-              glyph={glyph}
-              tone={tone}
-              onPress={props[action]}
-            />
-          ))}
-        </ToolRow>
+        <Entries actions={actions} />
       </HomeFrame>
     </OwnScalingContext>
   );
 }
+
+/** No read changes them, so none draws them again. */
+const Entries = memo(function Entries({ actions }: { readonly actions: RefObject<EntryActions> }) {
+  const { text, pick } = useText();
+  const { narrow } = useHomeLayout();
+  return (
+    <>
+      <SectionHeader
+        title={text('核心学习', 'ການຮຽນຫຼັກ')}
+        hint={narrow ? undefined : text('听说读写', 'ຟັງ ເວົ້າ ອ່ານ ຂຽນ')}
+      />
+      <CoreGrid>
+        {CORE_ENTRIES.map(({ id, action, title, hint, badge, glyph, tone }) => (
+          <CoreTile
+            key={id}
+            testID={`chinese-entry-${id}`}
+            title={pick(title)}
+            hint={pick(hint)}
+            badge={pick(badge)}
+            glyph={glyph}
+            tone={tone}
+            onPress={() => actions.current[action]()}
+          >
+            <EmptyTrack />
+          </CoreTile>
+        ))}
+      </CoreGrid>
+
+      <SectionHeader title={text('学习工具', 'ເຄື່ອງມືເພີ່ມເຕີມ')} />
+      <ToolRow>
+        {TOOL_ENTRIES.map(({ id, action, title, hint, glyph, tone }) => (
+          <ToolTile
+            key={id}
+            testID={`chinese-entry-${id}`}
+            title={pick(title)}
+            hint={pick(hint)}
+            glyph={glyph}
+            tone={tone}
+            onPress={() => actions.current[action]()}
+          />
+        ))}
+      </ToolRow>
+    </>
+  );
+});
 
 /** Decoration: a tile has no progress of its own. */
 function EmptyTrack() {

@@ -1,7 +1,7 @@
-import { isAppError } from '../../../core/errors/appError';
+import { isNotFound } from '../../../core/errors/outcome';
 import type { LanguageCode } from '../../../core/i18n/languageProfile';
 import { textsFor } from '../../../core/i18n/useText';
-import { isTransientFailure } from '../../data/transientFailure';
+import { isTransientFailure } from '../../../core/network/readErrors';
 import type { CourseResumePoint } from '../../progress/progressRecords';
 
 export interface ChineseResumeView {
@@ -42,7 +42,7 @@ export function chineseResumeView(
     loading,
   });
 
-  if (recent?.unavailable || (isAppError(failure) && failure.kind === 'not_found')) {
+  if (recent?.unavailable || isNotFound(failure)) {
     return view('expression', '课程暂不可用', 'ຫຼັກສູດບໍ່ພ້ອມ');
   }
   if (failed) return view('wait', '学习记录暂未同步', 'ຍັງບໍ່ໄດ້ຊິງບັນທຶກການຮຽນ');

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../../core/i18n/context';
-import { isReadWaiting } from '../../../core/network/readErrors';
+import { isReadWaiting, isSettledFailure } from '../../../core/network/readErrors';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { useFontScale } from '../../../design/typography/useFontScale';
 import { AppGradient } from '../../../ui/gradient/AppGradient';
 import { LearningSkeleton } from '../../content/LearningSkeleton';
-import { isSettledFailure } from '../../data/transientFailure';
 import { HomeText, OwnScalingContext } from '../HomeText';
 import { useCardStyle } from '../homeLook';
 import { dailyCopy } from './dailyCopy';

@@ -1,9 +1,9 @@
 import { useCallback, useMemo, useState } from 'react';
+import { isSettledFailure } from '../../../core/network/readErrors';
 import { openNavigationEntry, openTranslation } from '../../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { useTabReady } from '../../../navigation/readiness/useTabReady';
 import { useAuth } from '../../../startup/auth/AuthContext';
-import { isSettledFailure } from '../../data/transientFailure';
 import { useCourseProgressSync } from '../../progress/useCourseProgressSync';
 import { useStudyLanguage } from '../../today/useStudyLanguage';
 import { useTodayStudyStats } from '../../today/useTodayStudyStats';

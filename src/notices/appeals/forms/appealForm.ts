@@ -1,7 +1,6 @@
 // The form of an appeal and of a supplement, for one account and one record. One thing happens at a
 // time. A write whose outcome is unknown locks the form until a check has settled it.
-import { isAppError } from '../../../core/errors/appError';
-import { isOutcomeUnknown } from '../../../core/errors/outcome';
+import { isOutcomeUnknown, wasTurnedAway } from '../../../core/errors/outcome';
 import { createStore } from '../../../core/state/store';
 import { randomUuid } from '../../../platform/crypto';
 import type { AccountScope } from '../../../startup/auth/useAccountScope';
@@ -49,10 +48,6 @@ export function canSubmit(state: FormState, terms: Terms): boolean {
     images.every(({ ready }) => ready)
   );
 }
-
-/** Refused at the door, a repeat says nothing about the write that it repeats. */
-const wasNotHeard = (failure: unknown) =>
-  isAppError(failure) && (failure.kind === 'rate_limit' || failure.kind === 'unauthorized');
 
 export function createAppealForm(errand: Errand, ports: FormPorts) {
   const { scope, api } = ports;
@@ -151,7 +146,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
       appealId = await errand.send(draft);
     } catch (failure) {
       const isUncertain =
-        isOutcomeUnknown(failure) || !scope.canSend() || (unsettled && wasNotHeard(failure));
+        isOutcomeUnknown(failure) || !scope.canSend() || (unsettled && wasTurnedAway(failure));
       return isUncertain ? doubt(draft) : refused();
     }
     return scope.canSend() ? arrive(appealId) : doubt(draft);

@@ -6,12 +6,12 @@ import { useFeedbackObstruction } from '../../../design/feedback/useFeedbackInse
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppText } from '../../../design/typography/AppText';
 import { useFontScale } from '../../../design/typography/useFontScale';
+import { characterCount } from '../../../ui/fields/textField';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { InlineFeedback } from '../../../ui/states/InlineFeedback';
 import { ReadFeedback } from '../../../ui/states/ReadFeedback';
 import { GrowingInput } from '../../common/GrowingInput';
 import { RoundButton } from '../../common/RoundButton';
-import { codePointCount } from '../../jobs/jobRules';
 import { conversationCopy } from '../conversationCopy';
 import type { ComposerProps } from './viewProps';
 
@@ -25,7 +25,7 @@ export function ConversationComposer(composer: ComposerProps) {
   const copy = conversationCopy[language];
   const isLao = language === 'lo';
 
-  const n = codePointCount(draft);
+  const n = characterCount(draft);
   const over = !!limit && n > limit;
   const near = !!limit && n >= Math.ceil(limit * 0.9);
   const typesLao = draft ? target === 'zh' : isLao;

@@ -1,14 +1,13 @@
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import Trash from 'lucide-react-native/icons/trash';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
-import { fmt, type LanguageCode } from '../../../core/i18n/languageProfile';
+import { fmt, type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppText } from '../../../design/typography/AppText';
 import { AppTopAppBar } from '../../../ui/appBar/AppTopAppBar';
 import { AppSafeAreaView } from '../../../ui/layout/AppSafeAreaView';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { RoundButton } from '../../common/RoundButton';
-import { oppositeLanguage } from '../../jobs/jobRules';
 import { conversationCopy } from '../conversationCopy';
 import { ConversationComposer } from './ConversationComposer';
 import { ConversationHistory } from './ConversationHistory';

@@ -1,6 +1,6 @@
 import Copy from 'lucide-react-native/icons/copy';
 import { StyleSheet, View } from 'react-native';
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { PlaybackGlyph, playbackLabel } from '../../../design/playback';
 import { isWaitingState, type PlaybackDisplayState } from '../../../design/playback/playbackState';
 import { useTheme } from '../../../design/theme/ThemeProvider';
@@ -10,7 +10,7 @@ import { PlaybackPressable } from '../../../ui/pressable/PlaybackPressable';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { LaoText } from '../../../ui/symbols/LaoText';
 import { RoundButton } from '../../common/RoundButton';
-import { audioOf, oppositeLanguage, sideKey } from '../../jobs/jobRules';
+import { audioOf, sideKey } from '../../jobs/jobRules';
 import type { TranslationSide } from '../../jobs/translationTypes';
 import { conversationCopy } from '../conversationCopy';
 import type { ConversationEntry } from '../conversationEntry';

@@ -1,5 +1,5 @@
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
-import { isTextFinal, oppositeLanguage } from '../../jobs/jobRules';
+import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
+import { isTextFinal } from '../../jobs/jobRules';
 import type { RulesVersion, TranslationJob } from '../../jobs/translationTypes';
 
 export { jobIsActive as faceToFaceJobActive } from '../../jobs/jobRules';

@@ -1,15 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../../../core/errors/appError';
 import { createRequestId } from '../../../core/http/requestId';
+import { oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { createListeners, createStore } from '../../../core/state/store';
-import {
-  codePointCount,
-  isTextFinal,
-  JOB_POLL_MS,
-  jobSpeech,
-  oppositeLanguage,
-  ruleForTarget,
-} from '../../jobs/jobRules';
+import { characterCount } from '../../../ui/fields/textField';
+import { isTextFinal, JOB_POLL_MS, jobSpeech, ruleForTarget } from '../../jobs/jobRules';
 import { membershipApi, retrySpeech } from '../../jobs/membershipApi';
 import { translationKeys } from '../../jobs/translationKeys';
 import type { TranslationJob, TranslationRule, TranslationSide } from '../../jobs/translationTypes';
@@ -45,7 +40,7 @@ export const isFaceToFaceAdmissionRejection = (error: unknown): boolean =>
 /** The length that counts here is that of the trimmed draft, which is what is sent. */
 export function maySubmitTurn(turn: FaceToFaceTurn | null, rule: TranslationRule | undefined) {
   if (!turn || !isUnsubmitted(turn) || !rule?.available || !rule.version) return false;
-  const length = codePointCount(turn.draft.trim());
+  const length = characterCount(turn.draft.trim());
   return length > 0 && length <= (rule.inputMaxCodepoints ?? 0);
 }
 

@@ -2,9 +2,9 @@ import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LanguageCode } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
+import { characterCount } from '../../../ui/fields/textField';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { GrowingInput } from '../../common/GrowingInput';
-import { codePointCount } from '../../jobs/jobRules';
 import { Column, FaceToFaceHeader, Note, Pill, sharedStyles, TextIn } from './FaceToFaceParts';
 import { faceToFaceEditCopy, faceToFaceLanguageName } from './faceToFaceCopy';
 
@@ -36,7 +36,7 @@ export function FaceToFaceEditView({
   const { top } = useSafeAreaInsets();
   const copy = faceToFaceEditCopy[language];
   const name = faceToFaceLanguageName(sourceLanguage);
-  const length = codePointCount(value);
+  const length = characterCount(value);
   const over = maxLength !== undefined && length > maxLength;
   const buttons = (
     <>

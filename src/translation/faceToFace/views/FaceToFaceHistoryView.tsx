@@ -1,13 +1,13 @@
 import MessageCircle from 'lucide-react-native/icons/message-circle';
 import History from 'lucide-react-native/icons/rotate-ccw-clock';
 import { StyleSheet, View } from 'react-native';
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { FavoriteButton } from '../../../ui/favorite/FavoriteButton';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
-import { audioOf, oppositeLanguage } from '../../jobs/jobRules';
+import { audioOf } from '../../jobs/jobRules';
 import type { TranslationHistoryItem, TranslationSide } from '../../jobs/translationTypes';
 import type { FaceToFaceTurn } from '../turns/faceToFaceModel';
 import {

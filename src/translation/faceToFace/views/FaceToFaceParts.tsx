@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { AppText, type AppTextProps } from '../../../design/typography/AppText';
 import { AppTopAppBar } from '../../../ui/appBar/AppTopAppBar';
 import { AppButton, type AppButtonProps } from '../../../ui/button/AppButton';
 import { AppScrollView } from '../../../ui/layout/AppScrollView';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
-import { oppositeLanguage } from '../../jobs/jobRules';
 import { faceToFaceCopy, faceToFaceLanguageName } from './faceToFaceCopy';
 
 interface InLanguage {

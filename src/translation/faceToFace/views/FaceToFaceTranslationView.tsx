@@ -4,13 +4,12 @@ import History from 'lucide-react-native/icons/rotate-ccw-clock';
 import Smartphone from 'lucide-react-native/icons/smartphone';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
+import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { FeedbackModal } from '../../../ui/overlays/FeedbackModal';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { RoundButton } from '../../common/RoundButton';
-import { oppositeLanguage } from '../../jobs/jobRules';
 import { FaceToFaceLargeTextView } from './FaceToFaceLargeTextView';
 import { FaceToFacePanel } from './FaceToFacePanel';
 import {

@@ -1,0 +1,118 @@
+import { encodeCheckInQr } from '../../src/dates/attend/checkInQr';
+import { expect, test } from '../harness';
+import { showCamera } from '../kit/camera';
+import { button, field, shown } from '../kit/locators';
+import { setTrial } from '../trial';
+import { openDate, openMyDates, standAt } from './steps';
+
+const DATES = '/api/v1/social/dates';
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+test('a lost arrival is resent; a wrong code and another date’s QR lose no input', async ({
+  start,
+  sandbox,
+}) => {
+  const { act, otherPeople } = sandbox.world.dates;
+  otherPeople.active = false;
+  const { dateId, position } = act.plant('manivanh', { role: 'applicant', stage: 'otherArrived' });
+  const arrive = `${DATES}/${dateId}/check-in/arrive`;
+  sandbox.switches.add({ path: arrive, drop: 'after', times: 1 });
+  const page = await start({ trial: { camera: 'refused' } });
+  await standAt(page, position);
+  await openDate(page, dateId);
+  await button(page, '现场签到').click();
+
+  await button(page, '我已到达').click();
+  await expect(shown(page, '位置签到结果尚未确认')).toBeVisible();
+  const issued = act.code('manivanh', dateId)?.otp ?? '';
+  await button(page, '恢复原定位提交').click();
+  await expect(page.getByTestId('dates-checkin-code-label')).toHaveText(
+    `${issued.slice(0, 3)} ${issued.slice(3)}`,
+  );
+  const [first, second] = sandbox.switches.callsOf(arrive);
+  expect([second?.idempotencyKey, second?.body]).toEqual([first?.idempotencyKey, first?.body]);
+
+  const peer = act.code('yuhang', dateId);
+  if (!peer) throw new Error('The other has arrived and holds a code.');
+  const wrong = peer.otp === '123456' ? '654321' : '123456';
+  const code = field(page, '输入对方的 6 位动态码');
+  await button(page, '扫描对方签到码').click();
+  await button(page, '返回手动输入').click();
+  await expect(code).toBeInViewport({ ratio: 1 });
+  await code.fill(wrong.slice(0, 5));
+  await expect(button(page, '验证对方动态码')).toBeDisabled();
+  await code.fill(`码 ${wrong}-7`);
+  await button(page, '验证对方动态码').click();
+  await expect(page.getByText('动态码不正确').first()).toBeVisible();
+
+  const foreign = encodeCheckInQr(crypto.randomUUID(), peer.otp, sandbox.now() + HOUR, 0);
+  await showCamera(page, { qr: foreign ?? '' });
+  await button(page, '扫描对方签到码').click();
+  await expect(button(page, '允许使用相机')).toBeVisible();
+  await setTrial(page, { camera: 'granted' });
+  await button(page, '允许使用相机').click();
+  await expect(shown(page, '这是另一场约会的签到码。')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('dates-qr-scanner')).toBeHidden();
+  await expect(code).toHaveValue(wrong);
+
+  await showCamera(page, { qr: peer.qr });
+  await button(page, '扫描对方签到码').click();
+  await expect(code).toHaveValue(peer.otp);
+  await button(page, '验证对方动态码').click();
+  await expect(button(page, '已验证 · 等待对方')).toBeDisabled();
+  await expect(page.getByRole('img', { name: '我的签到二维码' })).toBeAttached();
+});
+
+test('with the phone three hours ahead, confirmation and check-in follow the server', async ({
+  start,
+  sandbox,
+  passTime,
+}) => {
+  const { act, otherPeople } = sandbox.world.dates;
+  otherPeople.active = false;
+  const plot = { role: 'applicant', stage: 'accepted', startsInMs: 35 * MINUTE } as const;
+  const { dateId, position } = act.plant('manivanh', plot);
+  const page = await start({ clock: true, path: null });
+  await page.clock.setSystemTime(sandbox.now() + 3 * HOUR);
+  await page.goto('/');
+  await standAt(page, position);
+  await openDate(page, dateId);
+  await expect(shown(page, /^剩余 (30:00|2\d:\d\d)$/)).toBeVisible();
+  await button(page, '确认赴约').click();
+
+  await page.getByTestId(`dates-my-item-${dateId}`).click();
+  await button(page, '现场签到').click();
+  await expect(shown(page, '签到尚未开放')).toBeVisible();
+  await expect(button(page, '我已到达')).toBeDisabled();
+  await passTime(5 * MINUTE);
+  await expect(shown(page, '签到开放中')).toBeVisible();
+  await button(page, '我已到达').click();
+  await expect(page.getByRole('img', { name: '我的签到二维码' })).toBeAttached();
+  await passTime(5 * MINUTE);
+  await expect(shown(page, '动态码已过期，请刷新')).toBeVisible();
+  await passTime(85 * MINUTE);
+  await expect(shown(page, '签到已关闭')).toBeVisible();
+  await expect(button(page, '刷新我的动态码')).toBeDisabled();
+});
+
+test('a double tap on a date’s card does not decline the date', async ({ start, sandbox }) => {
+  const { dateId } = sandbox.world.dates.act.plant('manivanh', {
+    role: 'applicant',
+    stage: 'accepted',
+  });
+  const page = await start({ clock: true });
+  // So low that the card lies where the next page has its last button.
+  await page.setViewportSize({ width: 360, height: 500 });
+  await openMyDates(page);
+  await page.getByTestId(`dates-my-item-${dateId}`).click({ trial: true });
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + MINUTE);
+
+  await page.mouse.click(100, 455);
+  await expect(button(page, '暂不参加')).toBeEnabled();
+  await page.mouse.click(100, 455);
+  await page.clock.resume();
+  await button(page, '确认赴约').click();
+  await expect(page.getByTestId(`dates-my-item-${dateId}`)).toContainText('已确认');
+});

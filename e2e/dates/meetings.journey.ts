@@ -1,0 +1,114 @@
+import type { Page } from '@playwright/test';
+import { accountOf } from '../../sandbox/backend';
+import type { Sandbox } from '../../sandbox/createSandbox';
+import { openDeck, SOCIAL } from '../discovery/kit';
+import { expect, test } from '../harness';
+import { button } from '../kit/locators';
+
+const SETTINGS = `${SOCIAL}/dates/settings`;
+
+const cards = (page: Page) => page.getByTestId(/^meeting-card-/);
+
+const saves = ({ switches }: Sandbox) =>
+  switches.callsOf(SETTINGS).filter(({ method }) => method === 'POST');
+
+const stored = (sandbox: Sandbox) =>
+  sandbox.world.dates.wishes.of(accountOf(sandbox, 'manivanh').id);
+
+test('a sort change whose answer is lost is saved once; a card opens its map and its date', async ({
+  start,
+  sandbox,
+}) => {
+  const dateId = sandbox.world.dates.act.publish('yuhang');
+  const page = await openDeck(start);
+  await page.getByTestId('discovery-section-dates').click();
+  await expect(cards(page).first()).toBeVisible();
+
+  sandbox.switches.add({ path: SETTINGS, method: 'POST', drop: 'after' });
+  await button(page, '最新发布').click();
+  await expect(page.getByText('排序变更尚未确认，仍显示原排序。')).toBeVisible();
+  await expect(button(page, '离我最近')).toBeDisabled();
+  const lost = saves(sandbox).pop();
+  sandbox.switches.reset();
+  await button(page, '重试保存排序').click();
+
+  await expect(cards(page).first()).toHaveAttribute('data-testid', `meeting-card-${dateId}`);
+  await expect(button(page, '最新发布')).toHaveAttribute('aria-selected', 'true');
+  expect(saves(sandbox)).toMatchObject([
+    { idempotencyKey: lost?.idempotencyKey, body: lost?.body },
+  ]);
+  expect(stored(sandbox)).toMatchObject({ version: 1, settings: { sort: 'newest' } });
+
+  await page.getByTestId(`meeting-map-${dateId}`).click();
+  await expect(page.getByText('导航').first()).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByTestId(`meeting-apply-${dateId}`).click();
+  await expect(page.getByText('约会详情').first()).toBeVisible();
+});
+
+test('filters survive an impossible day, a stale version and a lost answer', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await openDeck(start);
+  const sheet = page.getByTestId('date-filter-sheet');
+  await page.getByTestId('discovery-section-dates').click();
+  await page.getByTestId('discovery-filter').click();
+
+  await button(page, '指定日期').click();
+  await page.getByRole('textbox', { name: '开始日期（YYYY-MM-DD）' }).fill('2020-02-30');
+  await page.getByRole('textbox', { name: '结束日期（YYYY-MM-DD）' }).fill('2020-03-10');
+  await expect(button(page, '确定')).toBeDisabled();
+  await page.getByRole('textbox', { name: '开始日期（YYYY-MM-DD）' }).fill('2020-02-29');
+  await button(page, '确定').click();
+  await expect(page.getByText('指定日期已过期，请修改日期。')).toBeVisible();
+  await expect(cards(page)).toHaveCount(0);
+
+  async function chooseCafe(): Promise<void> {
+    await page.getByTestId('discovery-filter').click();
+    await button(page, '重置').click();
+    await page.getByTestId('date-place-open').click();
+    await page.getByTestId('date-place-search').fill('占芭咖啡馆');
+    await page
+      .getByTestId('date-place-results')
+      .getByRole('button', { name: /^占芭咖啡馆 · / })
+      .click();
+    await expect(page.getByTestId('date-place-open')).toContainText('占芭咖啡馆');
+  }
+  await chooseCafe();
+  const answer = { status: 409, code: 'STALE_VERSION_CONFLICT' };
+  sandbox.switches.add({ path: SETTINGS, method: 'POST', answer });
+  await button(page, '确定').click();
+  await expect(button(page, '保留草稿并重新加载版本')).toBeInViewport();
+  sandbox.switches.reset();
+  await button(page, '保留草稿并重新加载版本').click();
+  await expect(sheet.getByText('内容已发生变化', { exact: false })).toBeHidden();
+
+  sandbox.switches.add({ path: SETTINGS, method: 'POST', drop: 'after' });
+  await button(page, '确定').click();
+  await expect(page.getByText('保存结果尚未确认，草稿已保留，请重试确认。')).toBeInViewport();
+  await expect(button(page, '今天')).toBeDisabled();
+  const lost = saves(sandbox).pop();
+  sandbox.switches.reset();
+  await page.keyboard.press('Escape');
+  await chooseCafe();
+  await button(page, '确定').click();
+
+  await expect(sheet).toBeHidden();
+  expect(saves(sandbox)).toMatchObject([
+    { idempotencyKey: lost?.idempotencyKey, body: lost?.body },
+  ]);
+  expect(stored(sandbox).version).toBe(2);
+  await expect(cards(page).first()).toBeVisible();
+  await expect(cards(page).filter({ hasNotText: /占芭咖啡馆|ຮ້ານກາເຟຈຳປາ/ })).toHaveCount(0);
+
+  // While the token cannot be renewed, the list stays and held saves wait.
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+  sandbox.sessions.expireAccess();
+  await button(page, '最新发布').click();
+  await expect(page.getByText('排序变更尚未确认，仍显示原排序。')).toBeVisible();
+  await expect(button(page, '重试保存排序')).toBeDisabled();
+  await expect(cards(page).first()).toBeVisible();
+  await page.getByTestId('discovery-filter').click();
+  await expect(button(page, '确定')).toBeDisabled();
+});

@@ -1,0 +1,29 @@
+// Runs in the page, beside the app, and opens what is sealed with the app's own storage code.
+import { createStore, entries, keys } from 'idb-keyval';
+import { secureStore } from '../../src/platform/secureStore';
+import { createSnapshotStorage } from '../../src/startup/storage/snapshotStorage';
+
+type StoredRecord = [name: string, text: string | null];
+
+const DURABLE = ['pivra.durable.cache.v1', 'pivra.durable.recovery.v1'];
+
+const unsealed = async (namespace: string): Promise<StoredRecord> => [
+  namespace,
+  await createSnapshotStorage(undefined, undefined, undefined, { namespace }).read(),
+];
+
+/** Every text that the app has stored, in the clear. */
+export async function readRecords(): Promise<StoredRecord[]> {
+  const secrets = await keys<string>(createStore('quorvelin-secrets', 'entries'));
+  const opened = async (name: string): Promise<StoredRecord> => [
+    name,
+    await secureStore.getItem(name),
+  ];
+  return [
+    ...(await entries<string, string>(createStore('quorvelin-values', 'entries'))),
+    ...(await Promise.all([...secrets.map(opened), ...DURABLE.map(unsealed)])),
+    ['pivra.startup.snapshot.v1', await createSnapshotStorage().read()],
+    ...Object.entries<string>(localStorage),
+    ...Object.entries<string>(sessionStorage),
+  ];
+}

@@ -1,0 +1,148 @@
+import type { DateCheckInState } from '../common/checkInState';
+import { hourText } from '../common/timeTexts';
+import { ActionButtons, type PrimaryButton, SecondaryButton } from '../page/buttons';
+import { PageLayout } from '../page/PageLayout';
+import { type DatePageProps, useDatesPage } from '../page/pageContext';
+import { Card, Field, Heading, LoadingCard, Note, Txt } from '../page/pieces';
+import { DatesCheckInGpsCard, DatesCheckInTimeCard } from './checkInCards';
+import { CHECK_IN_COPY as COPY } from './checkInCopy';
+import { type CheckInView, CODE_LENGTH, checkInView, typedCode } from './checkInView';
+import { OwnCodeCard } from './OwnCodeCard';
+import { DateQrScanner } from './scanner/DateQrScanner';
+
+interface CheckInProps extends DatePageProps {
+  readonly state: DateCheckInState | undefined;
+  readonly view: CheckInView;
+  /** Makes a press do nothing when the window has closed since the last drawing. */
+  readonly whileOpen: (press: () => void) => () => void;
+}
+
+/** Two people prove that they met: each by a position, and by the other's short-lived code. */
+export function CheckInPage({ date }: DatePageProps) {
+  const page = useDatesPage();
+  const { model, now, isLao, pick, checkInInput, editCheckIn } = page;
+  const state =
+    page.checkInEligible && model.checkIn?.dateId === date.id ? model.checkIn : undefined;
+  const view = checkInView(date, state, now);
+  const whileOpen = (press: () => void) => () => {
+    if (page.isCheckInShown() && checkInView(date, state, Date.now()).window === 'open') press();
+  };
+  const checkIn = { date, state, view, whileOpen };
+  const isRead = !model.checkInLoading && !model.checkInError;
+  const awaitsCode = isRead && view.canVerify && checkInInput.entryOpen && !checkInInput.scanOpen;
+
+  return (
+    <>
+      <PageLayout showsEnd={awaitsCode} footer={isRead && <CheckInFooter {...checkIn} />}>
+        {isRead && <CheckInBody {...checkIn} />}
+        {model.checkInLoading && (
+          <LoadingCard label={pick(COPY.loading)} animating={model.checkInFetching} />
+        )}
+        {!isRead && !model.checkInLoading && (
+          <Card>
+            <Heading>{pick(COPY.loadFailed)}</Heading>
+            <Txt tone="secondaryText">{pick(COPY.loadFailedBody)}</Txt>
+          </Card>
+        )}
+      </PageLayout>
+      {/* Outside the body: back from the camera's permission question, the state is read anew. */}
+      {state && view.canVerify && checkInInput.scanOpen && !model.checkInError && (
+        <DateQrScanner
+          dateId={date.id}
+          serverOffsetMs={state.serverOffsetMs}
+          closesAt={state.closesAt}
+          isLao={isLao}
+          onClose={() => editCheckIn({ scanOpen: false, entryOpen: true })}
+          onCode={(code) => editCheckIn({ code, scanOpen: false, entryOpen: true })}
+        />
+      )}
+    </>
+  );
+}
+
+function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
+  const { model, isLao, pick, checkInInput, editCheckIn } = useDatesPage();
+  const { code, entryOpen } = checkInInput;
+  const hour = (instant: number) => hourText(instant, date.timeZone);
+  return (
+    <>
+      {state ? (
+        <DatesCheckInTimeCard
+          start={hour(date.startAt)}
+          opens={hour(state.opensAt)}
+          closes={hour(state.closesAt)}
+          state={view.window}
+          isLao={isLao}
+        />
+      ) : (
+        <Note title={pick(COPY.noState)} body={pick(COPY.noStateBody)} />
+      )}
+      <DatesCheckInGpsCard
+        ownValid={state?.ownGpsValid ?? false}
+        otherValid={state?.otherGpsValid ?? false}
+        otherName={model.viewerIsHost ? pick(COPY.otherPerson) : date.host.name}
+        isLao={isLao}
+      />
+      <OwnCodeCard code={view.code} timeZone={date.timeZone} />
+      {view.canVerify && entryOpen && (
+        <Field
+          label={pick(COPY.peerCode)}
+          placeholder="000000"
+          keyboardType="number-pad"
+          value={code}
+          onChange={(text) => editCheckIn({ code: typedCode(text) })}
+        />
+      )}
+      {view.canVerify && (
+        <SecondaryButton
+          title={pick(entryOpen ? COPY.scan : COPY.enter)}
+          onPress={whileOpen(() =>
+            editCheckIn(entryOpen ? { scanOpen: true } : { entryOpen: true }),
+          )}
+        />
+      )}
+      {state?.completed && <Note title={pick(COPY.completed)} body={pick(COPY.completedBody)} />}
+    </>
+  );
+}
+
+function CheckInFooter({ state, view, whileOpen }: CheckInProps) {
+  const { pick, onBack, onAction, checkInInput, editCheckIn } = useDatesPage();
+  if (state?.completed) {
+    return <ActionButtons primary={{ title: pick(COPY.back), onPress: onBack }} />;
+  }
+
+  function nextStep(): PrimaryButton {
+    const { code, entryOpen } = checkInInput;
+    if (state?.ownVerified) return { title: pick(COPY.waiting), onPress: undefined };
+    if (entryOpen) {
+      return {
+        title: pick(COPY.verify),
+        disabled: !view.canVerify || code.length !== CODE_LENGTH,
+        onPress: onAction && whileOpen(() => onAction('verifyMutualCheckIn', { peerOtp: code })),
+      };
+    }
+    if (!view.canVerify) return { title: pick(COPY.enter), onPress: undefined };
+    return {
+      title: pick(COPY.scan),
+      icon: 'qr_code_scanner',
+      onPress: whileOpen(() => editCheckIn({ scanOpen: true })),
+    };
+  }
+
+  return (
+    <>
+      <ActionButtons
+        primary={nextStep()}
+        secondary={{
+          title: pick(state?.ownGpsValid ? COPY.renewCode : COPY.arrive),
+          disabled: view.window !== 'open',
+          onPress: onAction && whileOpen(() => onAction('markArrived')),
+        }}
+      />
+      <Txt center size={12} tone="tertiaryText" maxFontSizeMultiplier={1.2}>
+        {pick(COPY.conditions)}
+      </Txt>
+    </>
+  );
+}

@@ -1,0 +1,13 @@
+import type { DateListing } from '../../social/dates/dateRecords';
+import { dateWeekdayLabel } from '../../social/dates/dateTimes';
+
+/** The date as a question: 周六，一起喝咖啡？ */
+export function confirmHeading(
+  { title, startAt, timeZone }: Pick<DateListing, 'title' | 'startAt' | 'timeZone'>,
+  isLao: boolean,
+): string {
+  const weekday = dateWeekdayLabel(startAt, timeZone, isLao);
+  if (title.startsWith(weekday)) return title;
+  const [comma, questionMark] = isLao ? [' ', '?'] : ['，', '？'];
+  return `${weekday}${comma}${title}${/[？?！!。.]$/.test(title) ? '' : questionMark}`;
+}

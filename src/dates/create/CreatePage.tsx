@@ -1,0 +1,134 @@
+import { StyleSheet, View } from 'react-native';
+import { draftMessageText, validateDraft } from '../../social/dates/dateDraft';
+import { dateBillLabel } from '../../social/dates/dateLabels';
+import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
+import { ActionButtons } from '../page/buttons';
+import { useDateTones } from '../page/DateText';
+import { PageLayout } from '../page/PageLayout';
+import { useDatesPage } from '../page/pageContext';
+import { Badge, Card, Heading, Note, Txt } from '../page/pieces';
+import { Row } from '../page/surfaces';
+import { DatePlacePicker } from '../place/DatePlacePicker';
+import { createCopy as copy, similarCopy } from './createCopy';
+import { DatesCreateForm } from './DatesCreateForm';
+import { DatesSimilarContent, SummaryLink } from './DatesSimilarContent';
+import { hasPoint, isQuotaFull } from './draftChoices';
+import { Caption } from './formPieces';
+import { DateTimeRangePicker } from './time/DateTimeRangePicker';
+
+/** The form of a new date, or the summary of one that is made from a cancelled date. */
+export function CreatePage() {
+  const { model, look, isLao, pick, go, onPublishDraft, ...state } = useDatesPage();
+  const { draft, updateDraft, draftError } = state;
+  const { warningSoft } = useDateTones();
+  const feedback = useFeedbackAlert();
+  const isSummary = look === 'similarSummary';
+  const isSimilar = Boolean(draft.sourceCancelledDateId);
+  const choosePlace = () => go('placePicker');
+  const viewMyDates = () => go('myDates');
+
+  function publish(): void {
+    const fault = validateDraft(draft);
+    if (!fault) {
+      void onPublishDraft(draft);
+      return;
+    }
+    const message = draftMessageText(fault, isLao);
+    state.setDraftError(message);
+    feedback.error(pick(copy.checkDraft), message);
+  }
+
+  const footer = (
+    <ActionButtons
+      primary={{ title: pick(isSimilar ? copy.publishSimilar : copy.publish), onPress: publish }}
+      secondary={
+        isSummary && isQuotaFull(model.level)
+          ? { title: pick(copy.myDates), onPress: viewMyDates }
+          : undefined
+      }
+    />
+  );
+  return (
+    <PageLayout footer={footer}>
+      {hasPoint(draft) && <DraftMap />}
+      {isSummary ? (
+        <DatesSimilarContent
+          draft={draft}
+          level={model.level}
+          isLao={isLao}
+          onChoosePlace={choosePlace}
+          onEdit={() => state.setSimilarForm(true)}
+          timePicker={
+            <DateTimeRangePicker
+              similar
+              hideLabel
+              value={draft.timeText}
+              onChange={(timeText) => updateDraft({ timeText })}
+              isLao={isLao}
+            />
+          }
+        />
+      ) : (
+        <>
+          {isSimilar && <SimilarHead />}
+          <DatesCreateForm
+            publishing
+            draft={draft}
+            onChange={updateDraft}
+            onChoosePlace={choosePlace}
+            onViewMyDates={viewMyDates}
+            isLao={isLao}
+            level={model.level}
+            viewer={model.viewer}
+          />
+        </>
+      )}
+      {draftError && (
+        <Note title={pick(copy.checkDraft)} body={draftError} background={warningSoft} />
+      )}
+    </PageLayout>
+  );
+}
+
+function DraftMap() {
+  const { draft, language } = useDatesPage();
+  return (
+    <View testID="dates-draft-map" style={styles.map}>
+      <DatePlacePicker
+        readOnly
+        latitude={draft.venueLatitude}
+        longitude={draft.venueLongitude}
+        placeName={draft.venue}
+        language={language}
+        showNavigation={false}
+        height={180}
+        onPick={() => {}}
+      />
+      {draft.venue !== '' && (
+        <Txt size={14} weight={700}>
+          {draft.venue}
+        </Txt>
+      )}
+    </View>
+  );
+}
+
+function SimilarHead() {
+  const { draft, isLao, pick, setSimilarForm } = useDatesPage();
+  const facts = [draft.format, draft.venue, dateBillLabel(draft.bill, isLao)];
+  return (
+    <View>
+      <Card>
+        <Row wrap>
+          <Badge emphasis text={pick(similarCopy.newDate)} />
+          <Caption>{pick(similarCopy.staysCancelled)}</Caption>
+        </Row>
+        <Heading>{draft.activity}</Heading>
+        <Txt tone="secondaryText">{facts.filter(Boolean).join(' · ')}</Txt>
+      </Card>
+      <SummaryLink label={pick(similarCopy.toSummary)} onPress={() => setSimilarForm(false)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ map: { gap: 4 } });

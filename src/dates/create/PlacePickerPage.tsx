@@ -1,0 +1,29 @@
+import { ScreenContainer } from '../../ui';
+import { useDatesPage } from '../page/pageContext';
+import { DatePlacePicker } from '../place/DatePlacePicker';
+import { placeCopy } from '../place/placeCopy';
+import type { TakePoint } from '../place/placePicker';
+import { datePlacesSearch } from '../place/placesSearch';
+
+/** A tapped point is in the draft at once, so it stays there when the person leaves with back. */
+export function PlacePickerPage() {
+  const { draft, updateDraft, language, pick, go, onBack } = useDatesPage();
+  const take: TakePoint = (venueLatitude, venueLongitude, venue = '') =>
+    updateDraft({ venueLatitude, venueLongitude, venue });
+  return (
+    <ScreenContainer muted testID="dates-core-placePicker">
+      <DatePlacePicker
+        fullScreen
+        latitude={draft.venueLatitude}
+        longitude={draft.venueLongitude}
+        // A nameless point comes back under the label that the picker never reports as a name.
+        placeName={draft.venue || pick(placeCopy.mapPoint)}
+        language={language}
+        placesSearch={datePlacesSearch(language)}
+        onBack={onBack}
+        onPick={take}
+        onConfirmSelection={() => go('create')}
+      />
+    </ScreenContainer>
+  );
+}

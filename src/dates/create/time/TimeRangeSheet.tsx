@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { textsFor } from '../../../core/i18n/useText';
+import { timeRange } from '../../../social/dates/dateDraft';
+import { tapShield } from '../../../ui/tapShield/tapShield';
+import { FormDrawer } from '../FormDrawer';
+import { timeCopy as copy } from './timeCopy';
+import { fields, onDay, timeTextOf } from './timeRules';
+import { ClockWheels, DayList, RangeOverview, type SheetView } from './timeViews';
+
+interface TimeRangeSheetProps {
+  readonly value: string;
+  readonly isLao: boolean;
+  readonly onChange: (value: string) => void;
+  readonly onClose: () => void;
+}
+
+/** Its edits are its own until they make a range in the future and are confirmed. */
+export function TimeRangeSheet({ value, isLao, onChange, onClose }: TimeRangeSheetProps) {
+  const texts = textsFor(isLao ? 'lo' : 'zh');
+  const { pick } = texts;
+  const [parts, setParts] = useState(() => fields(value));
+  const [view, setView] = useState<SheetView>('main');
+  const [refused, setRefused] = useState(false);
+
+  function show(next: SheetView): void {
+    // Else the second tap of a double one would land on the next view's control.
+    tapShield.raise();
+    setView(next);
+  }
+
+  function save(): void {
+    const text = timeTextOf(parts);
+    if (!timeRange(text)) {
+      setRefused(true);
+      return;
+    }
+    onChange(text);
+    onClose();
+  }
+
+  const toMain = view === 'main' ? undefined : () => show('main');
+  return (
+    <FormDrawer
+      title={pick(copy.titles[view])}
+      caption={pick(view === 'end' ? copy.endCaption(parts.start) : copy.captions[view])}
+      message={refused ? pick(copy.refused) : undefined}
+      backdropLabel={pick(copy.close)}
+      isLao={isLao}
+      onConfirm={toMain ?? save}
+      onBack={toMain}
+      onClose={onClose}
+    >
+      {view === 'main' && <RangeOverview parts={parts} texts={texts} open={show} />}
+      {view === 'date' && (
+        <DayList
+          parts={parts}
+          texts={texts}
+          choose={(day) => {
+            setParts(onDay(parts, day));
+            show('main');
+          }}
+        />
+      )}
+      {(view === 'start' || view === 'end') && (
+        <ClockWheels
+          parts={parts}
+          texts={texts}
+          edge={view}
+          choose={(clock) => setParts({ ...parts, [view]: clock })}
+        />
+      )}
+    </FormDrawer>
+  );
+}

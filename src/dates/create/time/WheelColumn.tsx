@@ -1,0 +1,103 @@
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useFontScale } from '../../../design/typography/useFontScale';
+import { ROW_SNAPS } from '../../../ui/fields/AppNumberWheel';
+import { wheelRowHeight } from '../../../ui/fields/numberWheel';
+import { DateText } from '../../page/DateText';
+import { useFormTones } from '../formPieces';
+import { useRestingWheel } from '../useRestingWheel';
+
+interface WheelColumnProps {
+  readonly label: string;
+  readonly values: readonly string[];
+  readonly selected: string;
+  readonly disabledValues: readonly string[];
+  readonly onSelect: (value: string) => void;
+  readonly isLao: boolean;
+}
+
+/** Three rows of a wheel. It does not stay on a disabled one. */
+export function WheelColumn({
+  label,
+  values,
+  selected,
+  disabledValues,
+  onSelect,
+  isLao,
+}: WheelColumnProps) {
+  const { action, soft, ink, muted } = useFormTones();
+  const rowHeight = wheelRowHeight(isLao, useFontScale());
+  const selectedIndex = Math.max(0, values.indexOf(selected));
+  const { ref, scrollProps, rollTo } = useRestingWheel(
+    { count: values.length, rowHeight, onRest },
+    selectedIndex,
+  );
+
+  function onRest(index: number): void {
+    const value = values[index];
+    if (value !== undefined && !disabledValues.includes(value)) onSelect(value);
+    else if (index !== selectedIndex) rollTo(selectedIndex);
+  }
+
+  return (
+    <View style={styles.column}>
+      <DateText center size={12} tone="tertiaryText">
+        {label}
+      </DateText>
+      <View style={{ height: 3 * rowHeight }}>
+        <ScrollView
+          ref={ref}
+          {...scrollProps}
+          decelerationRate="fast"
+          contentContainerStyle={{ paddingVertical: rowHeight }}
+        >
+          {values.map((value, index) => {
+            const isSelected = value === selected;
+            const disabled = disabledValues.includes(value);
+            return (
+              <Pressable
+                key={value}
+                role="button"
+                aria-label={`${label} ${value}`}
+                aria-selected={isSelected}
+                aria-pressed={isSelected}
+                disabled={disabled}
+                onPress={() => {
+                  rollTo(index);
+                  onSelect(value);
+                }}
+                style={[
+                  styles.row,
+                  ROW_SNAPS,
+                  { height: rowHeight },
+                  isSelected && { borderColor: action, backgroundColor: soft },
+                ]}
+              >
+                <DateText
+                  tabular
+                  size={18}
+                  weight={isSelected ? 700 : 400}
+                  color={disabled ? muted : isSelected ? action : ink}
+                  style={disabled && styles.struck}
+                >
+                  {value}
+                </DateText>
+              </Pressable>
+            );
+          })}
+        </ScrollView>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1, gap: 8 },
+  row: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: 'transparent',
+  },
+  struck: { textDecorationLine: 'line-through', opacity: 0.6 },
+});

@@ -1,0 +1,126 @@
+import { ActionButtons, SecondaryButton } from '../page/buttons';
+import { DatesConfirmationNotice } from '../page/confirmationNotices';
+import { PageLayout } from '../page/PageLayout';
+import { type DatePageProps, useDatesPage } from '../page/pageContext';
+import { hasMapPoint } from '../page/pageRules';
+import { MapLink, Note } from '../page/pieces';
+import { DatesCancelledContent } from './DatesCancelledContent';
+import { DatesDetailContent } from './DatesDetailContent';
+import { DatesLockedRule } from './DatesLockedRule';
+import { DoubleContent } from './DoubleContent';
+import { detailCopy as copy } from './detailCopy';
+import { type DetailOffers, detailOffers, pairFits, savedFriend } from './detailRules';
+
+interface OffersProps extends DatePageProps {
+  readonly offers: DetailOffers;
+}
+
+/** One date, 1v1 or 2v2, with what the viewer's role allows. */
+export function DetailPage({ date }: DatePageProps) {
+  const { model, now, pick, go, onAction, setVenueMap } = useDatesPage();
+  const offers = detailOffers(date, model.viewerIsHost, now);
+  return (
+    <PageLayout footer={<DetailButtons date={date} offers={offers} />}>
+      {offers.cancelledForHost ? (
+        <DatesCancelledContent date={date} />
+      ) : (
+        <DetailBody date={date} offers={offers} />
+      )}
+      {hasMapPoint(date) && (
+        <MapLink framed label={pick(copy.map)} onPress={() => setVenueMap(date)} />
+      )}
+      {offers.lifecycle && (
+        <SecondaryButton title={pick(copy.lifecycle)} onPress={() => go('lifecycle', date)} />
+      )}
+      <DatesLockedRule
+        date={date}
+        viewerIsHost={model.viewerIsHost}
+        onRefresh={onAction && (() => onAction('refreshDate'))}
+      />
+    </PageLayout>
+  );
+}
+
+function DetailBody({ date, offers }: OffersProps) {
+  const { model, isLao, pick, onAction } = useDatesPage();
+  const note = (name: 'expired' | 'timedOut' | 'noCheckIn' | 'closed') => (
+    <Note title={pick(copy[name])} body={pick(copy[`${name}Body`])} />
+  );
+  return (
+    <>
+      {date.status === 'expired' && note('expired')}
+      {offers.timedOut && note('timedOut')}
+      {offers.deadline && (
+        <DatesConfirmationNotice value={date} isLao={isLao} timeZone={date.timeZone} />
+      )}
+      {model.page === 'doubleDetail' ? (
+        <DoubleContent date={date} />
+      ) : (
+        <DatesDetailContent date={date} />
+      )}
+      {offers.conversation && (
+        <SecondaryButton
+          title={pick(copy.conversation)}
+          onPress={onAction && (() => onAction('openConversation'))}
+        />
+      )}
+      {offers.noCheckIn && note('noCheckIn')}
+      {offers.withdraw && (
+        <SecondaryButton
+          title={pick(copy.withdraw)}
+          disabled={!date.applicationId}
+          onPress={onAction && (() => onAction('withdraw'))}
+        />
+      )}
+      {offers.closed && note('closed')}
+    </>
+  );
+}
+
+function DetailButtons({ date, offers }: OffersProps) {
+  const { model, pick, go, onAction, guestEntry, startSimilarDraft } = useDatesPage();
+  const openApplications = () => go('applications', date);
+
+  if (offers.checkIn) {
+    const onPress = () => go('checkIn', date);
+    return <ActionButtons primary={{ title: pick(copy.checkIn), emphasised: true, onPress }} />;
+  }
+  if (offers.cancelledForHost) {
+    const onPress = () => {
+      startSimilarDraft(date);
+      go('create');
+    };
+    return (
+      <ActionButtons
+        primary={{ title: pick(copy.similar), onPress }}
+        secondary={{ title: pick(copy.oldApplications), onPress: openApplications }}
+      />
+    );
+  }
+  if (model.viewerIsHost) {
+    const onPress = onAction && (() => onAction('cancelBeforeConfirm'));
+    return (
+      <ActionButtons
+        primary={{ title: pick(copy.applications), onPress: openApplications }}
+        secondary={offers.cancel ? { title: pick(copy.cancel), danger: true, onPress } : undefined}
+      />
+    );
+  }
+  if (!offers.isVisitor) {
+    const onPress = onAction && (() => onAction('openConversation'));
+    const disabled = !date.applicationId;
+    return <ActionButtons primary={{ title: pick(copy.conversation), disabled, onPress }} />;
+  }
+  const isDouble = model.page === 'doubleDetail';
+  const guest = savedFriend(guestEntry);
+  return (
+    <ActionButtons
+      primary={{
+        title: pick(copy.apply),
+        emphasised: true,
+        disabled: !offers.apply || (isDouble && !pairFits(date, model.applicant, guest)),
+        onPress: onAction && (() => (isDouble ? onAction('apply', { guest }) : onAction('apply'))),
+      }}
+    />
+  );
+}

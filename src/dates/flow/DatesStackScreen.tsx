@@ -1,0 +1,35 @@
+import { useGoBack } from '../../navigation/back/useGoBack';
+import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
+import { DatesHomeContent, type DatesHomeContentProps } from './DatesHomeContent';
+
+const ENTRY_PAGES = ['create', 'myDates', 'detail', 'doubleDetail', 'applications'] as const;
+
+/** Nothing of the flow outlives its account. */
+function DatesHomeScreen(props: Omit<DatesHomeContentProps, 'account' | 'isCurrentAccount'>) {
+  const { key, account, isCurrent } = useAccountScope();
+  return <DatesHomeContent key={key} {...props} account={account} isCurrentAccount={isCurrent} />;
+}
+
+export function DatesStackScreen() {
+  const navigation = useSocialNavigation();
+  const params = useRouteParams('DatesFlow');
+  const goBack = useGoBack();
+  const page = ENTRY_PAGES.find((known) => known === params.page) ?? 'myDates';
+  const listingId = ('listingId' in params && params.listingId) || undefined;
+  return (
+    <DatesHomeScreen
+      key={`${page}:${listingId}`}
+      initialPage={page}
+      initialListingId={listingId}
+      onExit={goBack}
+      onDiscover={() =>
+        navigation.popTo('MainTabs', { screen: 'discover', params: { section: 'dates' } })
+      }
+      onRoutePage={(next) => {
+        if (next === 'discover') goBack();
+        return next === 'discover';
+      }}
+    />
+  );
+}

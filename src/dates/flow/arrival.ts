@@ -1,0 +1,107 @@
+// The first step of a check-in: one position goes to the server, the viewer's own code comes back.
+import { isAppError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
+import type { DateArrivalReceipt, DateArrivalSample } from '../../social/dates/dateRecords';
+import { timeOf } from '../../social/dates/dateWire';
+import { checkInStateOf, isCurrentCode } from '../common/checkInState';
+import { FLOW_COPY } from './flowCopy';
+import type { Visit } from './flowCore';
+import type { Flow } from './pageStack';
+import { createPendingWrite } from './pendingWrite';
+
+/** Stands for an accuracy that the fix does not tell, and is too coarse for any venue. */
+const UNKNOWN_ACCURACY_M = 100_000;
+
+interface ArrivalTarget {
+  readonly dateId: string;
+  readonly title: string;
+  readonly serverOffsetMs: number;
+}
+
+interface Arrival extends ArrivalTarget {
+  readonly sample: DateArrivalSample;
+}
+
+const copy = FLOW_COPY.arrival;
+
+export function createArrival(flow: Flow) {
+  const { say, state } = flow;
+  const { api, location, screen, isCurrentAccount } = flow.ports;
+  const pending = createPendingWrite<Arrival, DateArrivalReceipt>(flow, {
+    send: ({ dateId, sample }, key) => api.arrive(dateId, sample, key),
+    resume: (arrival) => markArrival(arrival),
+    isUnknown: (failure) =>
+      isOutcomeUnknown(failure) || (isAppError(failure) && failure.kind === 'conflict'),
+    label: ({ title }) => title,
+    furtherChoice: (arrival, isPending) => ({
+      text: say(FLOW_COPY.relocation.offer),
+      onPress: () => askToRelocate(arrival, isPending),
+    }),
+    copy: { ...copy, reread: FLOW_COPY.reloadCheckIn },
+  });
+
+  function askToRelocate(arrival: Arrival, isPending: () => boolean): void {
+    if (!isCurrentAccount() || !isPending() || state().busy) return;
+    const { question, message, keep, proceed } = FLOW_COPY.relocation;
+    screen().feedback.alert(say(question), say(message), [
+      { text: say(keep), style: 'cancel' },
+      { text: say(proceed), onPress: () => void (isPending() && markArrival(arrival, true)) },
+    ]);
+  }
+
+  /** Nothing when the person has left the page meanwhile, which also stops the receiver. */
+  async function locate(target: ArrivalTarget, visit: Visit): Promise<Arrival | undefined> {
+    let permission = await location.locationPermission();
+    if (!permission.granted && visit.isCurrent()) {
+      permission = await location.requestLocationPermission();
+    }
+    if (!visit.isCurrent()) return undefined;
+    if (!permission.granted) throw new Error(say(copy.noPermission));
+
+    const accuracy = location.PositionAccuracy.High;
+    const { coords, timestamp } = await location.currentPosition({ accuracy }, visit.signal);
+    if (!visit.isCurrent()) return undefined;
+    const sample = {
+      latitude: coords.latitude,
+      longitude: coords.longitude,
+      accuracy_m: Number.isFinite(coords.accuracy) ? coords.accuracy : UNKNOWN_ACCURACY_M,
+      sampled_at: new Date(timestamp + target.serverOffsetMs).toISOString(),
+    };
+    return { ...target, sample };
+  }
+
+  async function readBack(dateId: string, receipt: DateArrivalReceipt): Promise<void> {
+    const read = await flow.loadCheckIn(dateId);
+    if (!read.own_arrived_at) throw new Error(say(copy.notShown));
+    if (read.completed) return;
+    const code = { otp: receipt.own_otp, otpExpiresAt: timeOf(receipt.otp_expires_at) };
+    if (!/^\d{6}$/.test(code.otp) || !isCurrentCode(code.otpExpiresAt, read)) {
+      throw new Error(say(copy.staleCode));
+    }
+    if (!isCurrentAccount() || !flow.isSelected(dateId)) return;
+    // A read that ends in the background is not stored, but the code must not be lost with it.
+    const { checkIn } = state();
+    const isHeld = checkIn?.dateId === dateId && checkIn.ownGpsValid;
+    flow.update({ checkIn: { ...(isHeld ? checkIn : checkInStateOf(dateId, read)), ...code } });
+  }
+
+  /** A relocation gives up the pending arrival for a new position under a new key. */
+  function markArrival(target: ArrivalTarget, isRelocation = false): Promise<void> {
+    return flow.operate(async (visit) => {
+      if (pending.isBlocked(({ dateId }) => dateId === target.dateId)) return;
+      if (isRelocation && !flow.isSelected(target.dateId)) {
+        return screen().feedback.error(say(copy.otherDate), target.title);
+      }
+      await pending.attempt(visit, async (send) => {
+        const arrival = (!isRelocation && pending.write) || (await locate(target, visit));
+        if (!arrival) return;
+        const receipt = await send(arrival);
+        if (!isCurrentAccount()) return;
+        await readBack(arrival.dateId, receipt);
+        pending.settle();
+      });
+    });
+  }
+
+  return { markArrival };
+}

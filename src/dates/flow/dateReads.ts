@@ -1,0 +1,132 @@
+// The reads of the dates themselves. They share one token: the newest supersedes all earlier ones.
+import { createLatest } from '../../core/async/latest';
+import type { TextPair } from '../../core/i18n/useText';
+import { isNetworkReadError } from '../../core/network/readErrors';
+import type { DateListing } from '../../social/dates/dateRecords';
+import type { DatesPage } from '../common/flowContract';
+import { isRefusedForGood } from '../common/refusals';
+import { FLOW_COPY } from './flowCopy';
+import type { FlowCore, Visit } from './flowCore';
+import { isReadable, withDates, withOwnApplication, withOwnDates } from './flowState';
+
+const PAGES_OF_NO_DATE: readonly DatesPage[] = [
+  'myDates',
+  'create',
+  'placePicker',
+  'notifications',
+  'dateCases',
+];
+
+export function createDateReads(flow: FlowCore) {
+  const { state, update } = flow;
+  const { api, readProfile, isCurrentAccount } = flow.ports;
+  const tokens = createLatest(isCurrentAccount);
+  const hold = (read: readonly DateListing[]) => update({ dates: withDates(state(), read) });
+
+  async function lookUp(dateId: string, isCurrent: () => boolean): Promise<void> {
+    try {
+      const date = await api.detail(dateId);
+      if (isCurrent()) hold([date]);
+    } catch (failure) {
+      if (!isCurrent() || isNetworkReadError(failure)) throw failure;
+      const dates = new Map(state().dates);
+      dates.delete(dateId);
+      update({ dates });
+      // The id stays selected, and a date that is gone must not fail the other pages for ever.
+      if (!isRefusedForGood(failure) || !PAGES_OF_NO_DATE.includes(state().page)) throw failure;
+    }
+  }
+
+  async function readAll(isCurrent: () => boolean): Promise<void> {
+    const { dateId } = state();
+    const [open, own, { profile }, level] = await Promise.all([
+      api.discover(),
+      api.mine(),
+      readProfile(),
+      api.slots(new Date().toISOString()),
+    ]);
+    if (!isCurrent()) return;
+    hold(open);
+    update(withOwnDates(state(), own));
+
+    if (dateId !== undefined) {
+      const isListed = [...own.hosted, ...own.applied, ...open].some(({ id }) => id === dateId);
+      try {
+        if (!isListed) await lookUp(dateId, isCurrent);
+      } finally {
+        if (isCurrent() && flow.isSelected(dateId)) update({ loadingSelected: false });
+      }
+    }
+    if (!isCurrent()) return;
+    const viewer = profile
+      ? { name: profile.display_name, gender: profile.gender ?? null, age: profile.age ?? null }
+      : undefined;
+    update({ loadError: undefined, loadedOnce: true, level, viewer });
+  }
+
+  /** The full load. True when it was applied, false when it was dropped; a failed read rejects. */
+  async function load(): Promise<boolean> {
+    const token = tokens.begin();
+    const isCurrent = () => token.isCurrent() && isReadable(state());
+    if (!isCurrent()) return false;
+    update({ loadPending: true });
+    try {
+      await readAll(isCurrent);
+      return isCurrent();
+    } catch (failure) {
+      if (!isCurrent()) return false;
+      update({ loadError: failure });
+      throw failure;
+    } finally {
+      if (isCurrent()) update({ loadPending: false });
+    }
+  }
+
+  /** Want of network is not announced: the page waits, and the load is repeated by itself. */
+  function announce(title: TextPair, failure: unknown): void {
+    if (!isNetworkReadError(failure)) flow.tellFailure(title, failure);
+  }
+
+  /** One date and the own lists. Null when the person has moved on; only otherwise it rejects. */
+  async function readDate(dateId: string, visit: Visit): Promise<DateListing | null> {
+    const token = tokens.begin();
+    const isCurrent = () => token.isCurrent() && visit.isCurrent();
+    try {
+      const [read, own] = await Promise.all([api.detail(dateId), api.mine()]);
+      if (!isCurrent()) return null;
+      const date = withOwnApplication(read, own);
+      update(withOwnDates(state(), own));
+      hold([date]);
+      return date;
+    } catch (failure) {
+      if (isCurrent()) throw failure;
+      return null;
+    }
+  }
+
+  return {
+    load,
+    readDate,
+    drop: tokens.cancel,
+
+    loadOnSight: () =>
+      load().catch((failure) => {
+        update({ loadingSelected: false });
+        announce(FLOW_COPY.unavailable, failure);
+      }),
+
+    loadForList: (visit: Visit) =>
+      load().catch((failure) => {
+        if (visit.isCurrent()) announce(FLOW_COPY.listFailed, failure);
+      }),
+
+    refreshDate: (dateId: string) =>
+      flow.operate(async (visit) => {
+        await readDate(dateId, visit).catch((failure) =>
+          flow.tellFailure(FLOW_COPY.refreshFailed, failure),
+        );
+      }),
+  };
+}
+
+export type DateReads = ReturnType<typeof createDateReads>;

@@ -1,0 +1,118 @@
+// The applicant's decision to attend or not. It is binding and has a deadline, so unlike the other
+// writes it is noted in a journal before it is sent, and survives a restart.
+import { createLatest } from '../../core/async/latest';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { createRequestId } from '../../core/http/requestId';
+import { canFinallyConfirm } from '../../social/dates/confirmation';
+import type { DateListing } from '../../social/dates/dateRecords';
+import type { PendingConfirmation } from '../common/flowContract';
+import { currentLateCancelRule } from '../common/lateCancel';
+import { isRefusedForGood } from '../common/refusals';
+import { FLOW_COPY } from './flowCopy';
+import type { Visit } from './flowCore';
+import { hostsSelected, withOwnDates } from './flowState';
+import type { Flow } from './pageStack';
+
+const copy = FLOW_COPY.decision;
+
+export function createFinalDecision(flow: Flow, account: string) {
+  const { state, update } = flow;
+  const { api, journal, isCurrentAccount } = flow.ports;
+  const journalReads = createLatest(isCurrentAccount);
+
+  async function readJournal(): Promise<void> {
+    const { isCurrent } = journalReads.begin();
+    update({ confirmationStorage: 'loading' });
+    try {
+      const stored = await journal.read(account);
+      if (!isCurrent()) return;
+      // A decision under way is ahead of its journal.
+      if (!state().busy) update({ decision: stored ? { ...stored, title: '' } : undefined });
+      update({ confirmationStorage: undefined });
+    } catch {
+      if (isCurrent()) update({ confirmationStorage: 'error' });
+    }
+  }
+
+  async function clearJournal(key: string): Promise<boolean> {
+    try {
+      await journal.clear(account, key);
+      return true;
+    } catch {
+      update({ confirmationStorage: 'error' });
+      return false;
+    }
+  }
+
+  /** Whether nothing can come of the decision any more, whatever became of earlier tries. */
+  async function hasFailedForCertain(decision: PendingConfirmation, failure: unknown) {
+    if (decision.state !== 'unknown') return !isOutcomeUnknown(failure);
+    if (!isRefusedForGood(failure)) return false;
+    const own = await api.mine().catch(() => undefined);
+    if (!own || !isCurrentAccount()) return false;
+    update(withOwnDates(state(), own));
+    return own.applied.find(({ id }) => id === decision.dateId)?.applicationStatus !== 'accepted';
+  }
+
+  /** Answers whether the server has the decision. */
+  async function deliver(decision: PendingConfirmation, visit: Visit): Promise<boolean> {
+    const { dateId, attending, key } = decision;
+    update({ decision: { ...decision, state: 'sending' } });
+    const stored = await journal.begin(account, { dateId, attending, key }).catch(() => undefined);
+    if (!isCurrentAccount()) return false;
+    if (!stored) {
+      const kept = decision.state === 'unknown' ? decision : undefined;
+      update({ confirmationStorage: 'error', decision: kept });
+      return false;
+    }
+
+    try {
+      if (stored.state !== 'succeeded') await api.confirm(dateId, attending, key);
+    } catch (failure) {
+      if (!isCurrentAccount()) return false;
+      const isCertain = await hasFailedForCertain(decision, failure);
+      if (isCertain) await clearJournal(key);
+      update({ decision: isCertain ? undefined : { ...decision, state: 'unknown' } });
+      if (visit.isCurrent()) flow.tellFailure(isCertain ? copy.failed : copy.unknown, failure);
+      return false;
+    }
+    if (!isCurrentAccount()) return false;
+    // Left unmarked, the entry is resent under its key, which does no harm.
+    await journal.succeed(account, key).catch(() => {});
+    update({ decision: { ...decision, state: 'succeeded' } });
+    return true;
+  }
+
+  async function submitConfirmation(decision: PendingConfirmation): Promise<void> {
+    if (state().confirmationStorage) return;
+    await flow.operate(async (visit) => {
+      if (decision.state !== 'succeeded' && !(await deliver(decision, visit))) return;
+      // Until the dates are read back, the recovery card says that the decision has arrived.
+      const isReadBack = await flow.load().catch(() => false);
+      if (!isReadBack || !(await clearJournal(decision.key))) return;
+      update({ decision: undefined });
+      if (!visit.isCurrent()) return;
+      flow.tellDone(decision.attending ? copy.attending : copy.declined);
+      flow.navigate('myDates');
+    });
+  }
+
+  return {
+    readJournal,
+    dropJournalRead: journalReads.cancel,
+
+    async recover(): Promise<void> {
+      const { decision } = state();
+      if (decision) await submitConfirmation(decision);
+    },
+
+    async decide(date: DateListing, attending: boolean): Promise<void> {
+      if (state().decision || !canFinallyConfirm(date, hostsSelected(state()))) return;
+      // Nobody commits to rules that could not be shown.
+      if (attending && (!currentLateCancelRule(date) || date.lifecycleRule === null)) return;
+      const { id: dateId, title } = date;
+      const key = createRequestId();
+      await submitConfirmation({ dateId, title, attending, key, state: 'sending' });
+    },
+  };
+}

@@ -1,0 +1,69 @@
+// What all reads and writes of the flow share: the state, the visit and the one operation slot.
+import { createLatest } from '../../core/async/latest';
+import type { ActionScope } from '../../core/async/scopedAction';
+import { type TextPair, textsFor } from '../../core/i18n/useText';
+import { createStore } from '../../core/state/store';
+import { FLOW_COPY, failureText } from './flowCopy';
+import type { FlowPorts } from './flowPorts';
+import { initialFlowState, type StackEntry } from './flowState';
+
+/**
+ * The stay on one page. It ends with every navigation, back and loss of focus: work begun during it
+ * then goes on to its end, but neither speaks nor navigates.
+ */
+export type Visit = ActionScope;
+
+export function createFlowCore(ports: FlowPorts, first: StackEntry) {
+  const store = createStore(initialFlowState(first));
+  const { getSnapshot: state, update } = store;
+  const visits = createLatest(ports.isCurrentAccount);
+  const say = (pair: TextPair) => textsFor(ports.screen().language).pick(pair);
+  const explain = (failure: unknown) => failureText(failure, ports.screen().language);
+
+  function beginOperation(): boolean {
+    if (state().busy || !ports.isCurrentAccount()) return false;
+    update({ busy: true });
+    return true;
+  }
+
+  const endOperation = () => update({ busy: false });
+
+  const sessionRestored = () =>
+    new Promise<void>((resolve) => {
+      const stop = store.subscribe(() => {
+        if (!state().canSend) return;
+        stop();
+        resolve();
+      });
+    });
+
+  return {
+    ports,
+    state,
+    update,
+    subscribe: store.subscribe,
+    visit: (): Visit => visits.current(),
+    endVisit: visits.cancel,
+    say,
+    explain,
+    isSelected: (dateId: string) => state().dateId === dateId,
+
+    /** Runs the work in the slot, or not at all when that is taken. It waits out a restore. */
+    async operate(work: (visit: Visit) => Promise<void>): Promise<void> {
+      if (!beginOperation()) return;
+      const visit = visits.current();
+      try {
+        if (!state().canSend) await sessionRestored();
+        if (ports.isCurrentAccount()) await work(visit);
+      } finally {
+        endOperation();
+      }
+    },
+
+    tellDone: (text: TextPair) => ports.screen().feedback.success(say(FLOW_COPY.done), say(text)),
+    tellFailure: (title: TextPair, failure: unknown) =>
+      ports.screen().feedback.error(say(title), explain(failure)),
+  };
+}
+
+export type FlowCore = ReturnType<typeof createFlowCore>;

@@ -1,0 +1,116 @@
+// The page stack names dates by id only, and each date's newest record is held once. So no page,
+// whether reached forwards or by back, can show an older state than another.
+import type {
+  DateApplication,
+  DateConversationInfo,
+  DateListing,
+  DateSlots,
+} from '../../social/dates/dateRecords';
+import type { DateCheckInState } from '../common/checkInState';
+import type {
+  DateHistoryCounts,
+  DatesPage,
+  DatesViewer,
+  PendingConfirmation,
+} from '../common/flowContract';
+
+export interface StackEntry {
+  readonly page: DatesPage;
+  readonly dateId: string | undefined;
+}
+
+/** How the read of one page's own data stands. The error stays while the read is repeated. */
+export interface ReadStatus {
+  readonly fetching: boolean;
+  readonly error?: unknown;
+}
+
+/** What decides whether the flow may talk to the server. */
+export interface Conditions {
+  readonly focused: boolean;
+  /** The app is in front and not offline. */
+  readonly reachable: boolean;
+  /** False while the session is being restored. */
+  readonly canSend: boolean;
+}
+
+export interface FlowState extends Conditions, StackEntry {
+  /** The entries beneath the current one, the oldest first. */
+  readonly earlier: readonly StackEntry[];
+  readonly dates: ReadonlyMap<string, DateListing>;
+  readonly loadingSelected: boolean;
+  readonly loadPending: boolean;
+  readonly loadError?: unknown;
+  readonly loadedOnce: boolean;
+  readonly myHosted: readonly DateListing[];
+  readonly myApplied: readonly DateListing[];
+  readonly level?: DateSlots;
+  readonly viewer?: DatesViewer | undefined;
+  readonly history?: DateHistoryCounts | undefined;
+  readonly conversation?: DateConversationInfo;
+  readonly applications?: { readonly dateId: string; readonly items: readonly DateApplication[] };
+  readonly applicationsRead: ReadStatus;
+  readonly checkIn?: DateCheckInState;
+  readonly checkInRead: ReadStatus;
+  /** A write, a refresh or an opening holds the one slot. */
+  readonly busy: boolean;
+  readonly confirmationStorage: 'loading' | 'error' | undefined;
+  readonly decision?: PendingConfirmation | undefined;
+}
+
+export const NOT_READING: ReadStatus = { fetching: false };
+
+export function initialFlowState(first: StackEntry): FlowState {
+  return {
+    ...first,
+    focused: false,
+    reachable: false,
+    canSend: false,
+    earlier: [],
+    dates: new Map(),
+    loadingSelected: first.dateId !== undefined,
+    loadPending: true,
+    loadedOnce: false,
+    myHosted: [],
+    myApplied: [],
+    applicationsRead: NOT_READING,
+    checkInRead: NOT_READING,
+    busy: false,
+    confirmationStorage: 'loading',
+  };
+}
+
+export const isReadable = ({ focused, reachable, canSend }: Conditions) =>
+  focused && reachable && canSend;
+
+export const selectedOf = ({ dates, dateId }: FlowState): DateListing | null =>
+  (dateId !== undefined && dates.get(dateId)) || null;
+
+export const hostsSelected = (state: FlowState): boolean =>
+  state.myHosted.some(({ id }) => id === selectedOf(state)?.id);
+
+/** The held records after these were read; of two with one id the later counts. */
+export const withDates = ({ dates }: FlowState, read: readonly DateListing[]) =>
+  new Map([...dates, ...read.map((date) => [date.id, date] as const)]);
+
+export interface OwnDates {
+  readonly hosted: readonly DateListing[];
+  readonly applied: readonly DateListing[];
+}
+
+export const withOwnDates = (state: FlowState, { hosted, applied }: OwnDates) => ({
+  myHosted: hosted,
+  myApplied: applied,
+  dates: withDates(state, [...applied, ...hosted]),
+});
+
+/** A date read by its id, with what only the viewer's own list tells about it. */
+export function withOwnApplication(date: DateListing, { applied }: OwnDates): DateListing {
+  const { applicationId: _id, applicationStatus: _status, ...plain } = date;
+  const { applicationId, applicationStatus } = applied.find(({ id }) => id === date.id) ?? {};
+  return {
+    ...plain,
+    ...(applicationId && { applicationId }),
+    ...(applicationStatus && { applicationStatus }),
+  };
+}

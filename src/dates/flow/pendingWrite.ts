@@ -1,0 +1,103 @@
+// A write stays pending, with its key, from its first sending until its effect has been read back
+// or the server has refused it for certain. Meanwhile it can only be resumed, never sent anew.
+import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { createRequestId } from '../../core/http/requestId';
+import type { TextPair } from '../../core/i18n/useText';
+import type { ConfirmationButton } from '../../ui/confirm/confirmationStore';
+import { FLOW_COPY } from './flowCopy';
+import type { FlowCore, Visit } from './flowCore';
+
+interface Pending<Write, Receipt> {
+  readonly write: Write;
+  readonly key: string;
+  unknown: boolean;
+  answer?: { readonly receipt: Receipt };
+}
+
+export interface WriteRules<Write, Receipt> {
+  readonly send: (write: Write, key: string) => Promise<Receipt>;
+  readonly resume: (write: Write) => Promise<void>;
+  readonly isUnknown?: (failure: unknown) => boolean;
+  /** The recovery dialog's first line. */
+  readonly label?: (write: Write) => string;
+  /** `isPending` tells, when the button is pressed, whether the dialog's write still waits. */
+  readonly furtherChoice?: (write: Write, isPending: () => boolean) => ConfirmationButton;
+  readonly copy: Readonly<
+    Record<'failed' | 'applied' | 'unknown' | 'resend' | 'reread' | 'blocked', TextPair>
+  >;
+}
+
+/** Room for one pending write of a kind. */
+export function createPendingWrite<Write, Receipt>(
+  flow: FlowCore,
+  rules: WriteRules<Write, Receipt>,
+) {
+  const { say } = flow;
+  const { copy, isUnknown = isOutcomeUnknown } = rules;
+  let pending: Pending<Write, Receipt> | undefined;
+
+  function offerRecovery(record: Pending<Write, Receipt>, detail: string): void {
+    const { write, answer } = record;
+    const isPending = () => pending === record;
+    flow.ports
+      .screen()
+      .feedback.alert(
+        say(answer ? copy.applied : copy.unknown),
+        rules.label ? `${rules.label(write)}\n${detail}` : detail,
+        [
+          { text: say(FLOW_COPY.later), style: 'cancel' },
+          {
+            text: say(answer ? copy.reread : copy.resend),
+            onPress: () => void (isPending() && rules.resume(write)),
+          },
+          ...(rules.furtherChoice ? [rules.furtherChoice(write, isPending)] : []),
+        ],
+      );
+  }
+
+  return {
+    get write(): Write | undefined {
+      return pending?.write;
+    },
+
+    /** Whether another write is in the way; the person is then asked to recover that one. */
+    isBlocked(isSame: (write: Write) => boolean): boolean {
+      if (!pending || isSame(pending.write)) return false;
+      offerRecovery(pending, say(copy.blocked));
+      return true;
+    },
+
+    settle(): void {
+      pending = undefined;
+    },
+
+    /**
+     * Runs the steps of one try and deals with their failure. Given the pending write, `send`
+     * resends it or repeats its receipt; any other write takes its place under a new key.
+     */
+    async attempt(
+      visit: Visit,
+      steps: (send: (write: Write) => Promise<Receipt>) => Promise<void>,
+    ): Promise<void> {
+      let record: Pending<Write, Receipt> | undefined;
+      try {
+        await steps(async (write) => {
+          record =
+            pending?.write === write ? pending : { write, key: createRequestId(), unknown: false };
+          pending = record;
+          record.answer ??= { receipt: await rules.send(write, record.key) };
+          return record.answer.receipt;
+        });
+      } catch (failure) {
+        if (record) {
+          // A later refusal says nothing about an earlier try that may have arrived.
+          record.unknown ||= isUnknown(failure);
+          if (!record.answer && !record.unknown) pending = undefined;
+        }
+        if (!visit.isCurrent()) return;
+        if (record && record === pending) offerRecovery(record, flow.explain(failure));
+        else flow.tellFailure(copy.failed, failure);
+      }
+    },
+  };
+}

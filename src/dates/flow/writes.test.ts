@@ -1,0 +1,226 @@
+import { type Connection, connectSandbox } from '../../../sandbox/testing';
+import { setLogLevel } from '../../core/logging/logger';
+import { createEmptyDraft, exampleLaoTimeRange } from '../../social/dates/dateDraft';
+import type { CurrentPosition } from '../../social/location/locationFacade';
+import { DATES, openFlow, VENUE } from './testing';
+
+let app: Connection;
+const dates = () => app.sandbox.world.dates;
+const callsOf = (path: string) =>
+  app.sandbox.switches.callsOf(DATES + path).filter(({ method }) => method === 'POST');
+/** The key of each write, as "a" for the first key, "b" for the second. */
+function keysOf(path: string): string {
+  const keys = callsOf(path).map((call) => call.idempotencyKey);
+  return keys.map((key) => 'abc'[[...new Set(keys)].indexOf(key)]).join('');
+}
+const lose = (path: string, drop: 'before' | 'after' = 'after') =>
+  app.sandbox.switches.add({ path: DATES + path, method: 'POST', times: 1, drop });
+const refuse = (path: string, status: number, code: string) =>
+  app.sandbox.switches.add({ path: DATES + path, times: 1, answer: { status, code } });
+
+type Planting = Parameters<ReturnType<typeof dates>['act']['plant']>[1];
+const plant = (role: Planting['role'], stage: Planting['stage'], more?: Partial<Planting>) =>
+  dates().act.plant(app.account, { role, stage, ...more });
+
+beforeAll(() => setLogLevel('error'));
+beforeEach(() => {
+  app = connectSandbox();
+  dates().otherPeople.active = false;
+  dates().act.clear(app.account);
+});
+
+describe('publishing', () => {
+  const draft = {
+    ...createEmptyDraft('draft'),
+    activity: ' 咖啡 ',
+    timeText: exampleLaoTimeRange(),
+    venue: '占芭咖啡馆',
+    venueLatitude: VENUE.latitude,
+    venueLongitude: VENUE.longitude,
+  };
+
+  test('a second press during the look-up of the address sends nothing', async () => {
+    const flow = await openFlow(app, 'create');
+    let lookUps = 0;
+    flow.location.reverseGeocodePosition = async () => {
+      if (++lookUps > 1) await first;
+      return [{ isoCountryCode: 'LA' }];
+    };
+    const first = flow.publish(draft);
+    await Promise.all([first, flow.publish(draft)]);
+    expect(callsOf('').map(({ body }) => body)).toMatchObject([
+      { title: '咖啡', activity: 'coffee', venue_geography: { country_code: 'LA', city: null } },
+    ]);
+    expect(flow.model()).toMatchObject({ page: 'myDates', myHosted: [{ title: '咖啡' }] });
+  });
+
+  test('an unknown outcome keeps its key through a refusal and bars a changed draft', async () => {
+    const flow = await openFlow(app, 'create');
+    lose('');
+    await flow.publish(draft);
+    await flow.publish({ ...draft, venue: '别处' });
+    expect(flow.dialogs.at(-1)).toMatchObject({
+      title: '操作结果尚未确认',
+      message: '发布约会：咖啡\n请先恢复原操作的结果，再提交新的操作。',
+    });
+    refuse('', 429, 'RATE_LIMITED');
+    await flow.publish(draft);
+    await flow.press('恢复原操作');
+    expect(keysOf('')).toBe('aaa');
+    expect(flow.model().myHosted).toHaveLength(1);
+  });
+
+  test('it waits while the session is being restored', async () => {
+    const flow = await openFlow(app, 'create');
+    flow.setConditions({ canSend: false });
+    const published = flow.publish(draft);
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(keysOf('')).toBe('');
+    flow.setConditions({ canSend: true });
+    await published;
+    expect(flow.toasts).toEqual(['已完成 约会已发布，可在“我的约会”查看。']);
+  });
+});
+
+test('a refused application is forgotten; one whose reload failed is only read again', async () => {
+  const { dateId } = plant('applicant', 'open');
+  const flow = await openFlow(app, 'detail', dateId);
+  refuse(`/${dateId}/applications`, 409, 'CONFLICT');
+  await flow.act('apply');
+  expect(flow.toasts).toEqual([expect.stringMatching(/^操作未完成/)]);
+  refuse('/me', 500, 'INTERNAL_ERROR');
+  await flow.act('apply');
+  await flow.press('重新读取约会');
+  expect(keysOf(`/${dateId}/applications`)).toBe('ab');
+  expect(flow.model()).toMatchObject({ page: 'myDates', myApplied: [{ id: dateId }] });
+});
+
+test('a write neither speaks nor navigates once the person has moved on', async () => {
+  const { dateId } = plant('applicant', 'applied');
+  const flow = await openFlow(app, 'detail', dateId);
+  await flow.act('withdraw');
+  const pressed = flow.press('确认撤回');
+  flow.navigate('notifications');
+  await pressed;
+  expect(flow.toasts).toEqual([]);
+  expect(flow.model()).toMatchObject({
+    page: 'notifications',
+    selected: { applicationStatus: 'withdrawn' },
+  });
+});
+
+test('a lost cancellation is resumed although the date can no longer be cancelled', async () => {
+  const { dateId } = plant('host', 'confirmed', { startsInMs: 3_600_000 });
+  const flow = await openFlow(app, 'detail', dateId);
+  lose(`/${dateId}/cancel-after-confirm`);
+  await flow.act('cancel');
+  expect(flow.dialogs.at(-1)?.message).toContain('开始前 7200 秒内');
+  await flow.press('确认取消');
+  await flow.act('refreshDate');
+  expect(flow.model().selected?.status).toBe('cancelled');
+  await flow.act('cancel');
+  expect(keysOf(`/${dateId}/cancel-after-confirm`)).toBe('aa');
+  expect(flow.toasts).toEqual(['已完成 约会已取消，已记录临近取消，不产生爽约处罚。']);
+});
+
+describe('the final decision', () => {
+  test('outlives the flow and is resent under its key', async () => {
+    const { dateId } = plant('applicant', 'accepted');
+    const before = await openFlow(app, 'finalConfirm', dateId);
+    lose(`/${dateId}/confirm`);
+    await before.act('confirm');
+    await before.act('declineConfirm');
+
+    const flow = await openFlow(app, 'myDates', undefined, { journal: before.journal });
+    expect(flow.model().confirmationRecovery).toMatchObject({ title: '咖啡', state: 'unknown' });
+    await flow.act('recoverConfirmation');
+    expect(keysOf(`/${dateId}/confirm`)).toBe('aa');
+    expect(flow.toasts).toEqual(['已完成 已确认赴约。']);
+    expect(await flow.journal.read(app.account.id)).toBeNull();
+  });
+
+  test('that never arrived stays while it can still count, and goes after its deadline', async () => {
+    const { dateId } = plant('applicant', 'accepted');
+    const flow = await openFlow(app, 'finalConfirm', dateId);
+    lose(`/${dateId}/confirm`, 'before');
+    await flow.act('confirm');
+    refuse(`/${dateId}/confirm`, 409, 'CONFLICT');
+    await flow.act('recoverConfirmation');
+    expect(flow.model().confirmationRecovery?.state).toBe('unknown');
+
+    app.sandbox.clock.advance(1_800_000);
+    await flow.act('recoverConfirmation');
+    expect(flow.toasts.at(-1)).toMatch(/^操作未完成/);
+    expect(flow.model().confirmationRecovery).toBeUndefined();
+    expect(flow.model().selected?.applicationStatus).toBe('confirm_expired');
+    expect(await flow.journal.read(app.account.id)).toBeNull();
+  });
+
+  test('is not sent when the journal cannot note it', async () => {
+    const { dateId } = plant('applicant', 'accepted');
+    const flow = await openFlow(app, 'finalConfirm', dateId);
+    flow.journal.begin = () => Promise.reject(new Error('full'));
+    await flow.act('confirm');
+    expect(keysOf(`/${dateId}/confirm`)).toBe('');
+    expect(flow.model()).toMatchObject({
+      confirmationStorage: 'error',
+      confirmationRecovery: undefined,
+    });
+  });
+});
+
+describe('checking in', () => {
+  test('a lost arrival is resent as it was; a relocation is a new one', async () => {
+    const { dateId } = plant('host', 'checkIn');
+    const path = `/${dateId}/check-in/arrive`;
+    const flow = await openFlow(app, 'checkIn', dateId);
+    lose(path);
+    refuse(path, 409, 'CONFLICT');
+    await flow.act('markArrived');
+    await flow.press('恢复原定位提交');
+    await flow.press('重新定位并刷新');
+    await flow.press('确认重新定位');
+    expect(keysOf(path)).toBe('aab');
+    expect(callsOf(path)[1]?.body).toEqual(callsOf(path)[0]?.body);
+    expect(flow.model().checkIn?.otp).toBe(dates().act.code(app.account, dateId)?.otp);
+  });
+
+  test('a read from before the arrival that ends after it does not take the code', async () => {
+    const { dateId } = plant('host', 'checkIn');
+    const path = `${DATES}/${dateId}/check-in`;
+    const flow = await openFlow(app, 'checkIn', dateId);
+    const { data } = await app.call(path);
+    app.sandbox.switches.add({ path, times: 1, delayMs: 100, answer: { data } });
+    await Promise.all([flow.act('refreshCheckIn'), flow.act('markArrived')]);
+    expect(flow.model().checkIn).toMatchObject({ ownGpsValid: true, otp: expect.any(String) });
+  });
+
+  test('leaving the page stops the capture without a word', async () => {
+    const { dateId } = plant('host', 'checkIn');
+    const flow = await openFlow(app, 'checkIn', dateId);
+    flow.location.currentPosition = (_, signal) =>
+      new Promise<CurrentPosition>((_resolve, reject) => {
+        signal?.addEventListener('abort', () => reject(new Error('Location cancelled')));
+        flow.navigate('detail');
+      });
+    await flow.act('markArrived');
+    expect([flow.toasts, flow.dialogs, keysOf(`/${dateId}/check-in/arrive`)]).toEqual([[], [], '']);
+  });
+
+  test('a wrong code is forgotten, a lost one bars others until it is recovered', async () => {
+    const { dateId, otherId } = plant('host', 'bothArrived');
+    const path = `/${dateId}/check-in/verify`;
+    dates().act.verify(otherId, dateId);
+    const right = dates().act.code(otherId, dateId)?.otp;
+    const wrong = right === '000000' ? '111111' : '000000';
+    const flow = await openFlow(app, 'checkIn', dateId);
+    await flow.act('verifyMutualCheckIn', { peerOtp: wrong });
+    expect(flow.toasts).toEqual([expect.stringMatching(/^动态码不正确/)]);
+    lose(path);
+    await flow.act('verifyMutualCheckIn', { peerOtp: right });
+    await flow.act('verifyMutualCheckIn', { peerOtp: wrong });
+    await flow.press('恢复原互签');
+    expect(keysOf(path)).toBe('abb');
+    expect(flow.model()).toMatchObject({ page: 'completed', selected: { status: 'completed' } });
+  });
+});

@@ -1,0 +1,36 @@
+import { pathSegment } from '../../core/http/checked';
+import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { randomUuid } from '../../platform/crypto';
+import type { LifecycleCommandRecord } from './lifecycleJournal';
+import type {
+  DateCaseRecord,
+  DateLifecycleView,
+  FulfilmentHistory,
+  LifecycleNotice,
+} from './lifecycleRecords';
+
+const DATES = '/api/v1/social/dates';
+
+const read = async <Answer>(path: string, options?: HttpCallOptions) =>
+  (await httpClient.get<Answer>(path, options)).data;
+
+export const lifecycleApi = {
+  view: async (dateId: string) =>
+    read<DateLifecycleView>(`${DATES}/${pathSegment(dateId)}/lifecycle`),
+
+  cases: (dateId?: string) =>
+    read<{ readonly items: readonly DateCaseRecord[] }>('/api/v1/trust/dates/cases', {
+      query: { date_id: dateId },
+    }),
+
+  history: () => read<FulfilmentHistory>(`${DATES}/history`),
+
+  notices: () =>
+    read<{ readonly items: readonly LifecycleNotice[] }>(`${DATES}/lifecycle-notifications`),
+
+  async command({ path, body, key }: LifecycleCommandRecord): Promise<unknown> {
+    return (await httpClient.post(path, body, { headers: { 'Idempotency-Key': key } })).data;
+  },
+
+  newKey: () => randomUuid(),
+};

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { useQuery, useQueryClient } from '../../core/query';
+import { defaultDateSettings } from '../../social/dates/dateSchemas';
+import { datesApi } from '../../social/dates/datesApi';
+import { Busy, Empty } from '../../social/kit/listStates';
+import { Text } from '../../social/kit/Text';
+import { useCanSend } from '../../startup/auth/useAccountScope';
+import { useStartupReadOnly } from '../../startup/presentation/readOnly';
+import { dateSettingsKey } from './dateDiscoveryKey';
+import { MeetingCard } from './MeetingCard';
+import { MEETINGS_COPY as COPY } from './meetingsCopy';
+
+const READ = { retry: false, staleTime: 30_000 } as const;
+const CARD_COUNT = 3;
+
+const inert = () => {};
+
+interface MeetingsPreviewProps {
+  readonly account: string;
+  readonly active: boolean;
+}
+
+type Page = Awaited<ReturnType<typeof datesApi.discoverPage>>;
+
+/** After a start nobody has access until the server is heard; meanwhile the stored list stands in. */
+function useRestoredPage(account: string, settings: unknown): Page | undefined {
+  const [isRestored] = useState(useStartupReadOnly());
+  const cache = useQueryClient().getQueryCache();
+  if (!isRestored || settings === undefined) return undefined;
+  const [latest] = cache
+    .findAll({ queryKey: ['dates-discovery', account, settings] })
+    .sort((one, other) => other.state.dataUpdatedAt - one.state.dataUpdatedAt);
+  return (latest?.state.data as { pages: Page[] } | undefined)?.pages[0];
+}
+
+/** What lies behind the location gate. */
+export function MeetingsPreview({ account, active }: MeetingsPreviewProps) {
+  const { pick, isLao } = useText();
+  const enabled = useCanSend() && active;
+  const stored = useQuery({
+    ...READ,
+    queryKey: dateSettingsKey(account),
+    queryFn: ({ signal }) => datesApi.settings(signal),
+    enabled,
+  });
+  const settings = stored.data?.settings;
+  const page = useQuery({
+    ...READ,
+    queryKey: ['dates-location-preview', account, settings],
+    queryFn: ({ signal }) => datesApi.discoverPage(settings ?? defaultDateSettings(), null, signal),
+    enabled: enabled && settings !== undefined,
+  });
+  const restored = useRestoredPage(account, settings);
+
+  function content() {
+    if (stored.isError || page.isError)
+      return <Text colorVariant="secondary">{pick(COPY.previewFailed)}</Text>;
+    const items = (page.data ?? restored)?.items;
+    if (!items) return <Busy />;
+    if (items.length === 0) return <Empty text={pick(COPY.previewEmpty)} />;
+    return items
+      .slice(0, CARD_COUNT)
+      .map((item) => (
+        <MeetingCard
+          key={item.id}
+          item={item}
+          lao={isLao}
+          now={Date.now()}
+          onOpen={inert}
+          onMap={inert}
+        />
+      ));
+  }
+
+  return <View style={styles.preview}>{content()}</View>;
+}
+
+const styles = StyleSheet.create({ preview: { flex: 1, overflow: 'hidden', padding: 16 } });

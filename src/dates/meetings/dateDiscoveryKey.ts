@@ -1,0 +1,18 @@
+// The pane and the tab preloader both read under these keys, so that one finds what the other fetched.
+import { relativeDateRevision } from '../../social/dates/dateDays';
+import type { DateSettings } from '../../social/dates/dateSchemas';
+
+export const dateSettingsKey = (account: string) => ['date-settings', account] as const;
+
+/** `settings` is the member of the settings record, not the record. */
+export function dateDiscoveryKey(
+  account: string,
+  settings: DateSettings | undefined,
+  now: number,
+  page: number,
+  locationRevision: number,
+) {
+  const when = settings?.filters.when;
+  const dayRevision = when && when !== 'range' ? relativeDateRevision(now) : null;
+  return ['dates-discovery', account, settings, dayRevision, page, locationRevision] as const;
+}

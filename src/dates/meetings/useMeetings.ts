@@ -1,0 +1,126 @@
+import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { ownsPreload, useInfiniteQuery, useQuery, useQueryClient } from '../../core/query';
+import { isInFront } from '../../platform/appPhase';
+import { currentAppState, onAppStateChange } from '../../platform/appState';
+import type { DateSettingsSnapshot } from '../../social/dates/dateRecords';
+import { type DateSettings, defaultDateSettings } from '../../social/dates/dateSchemas';
+import { datesApi } from '../../social/dates/datesApi';
+import { useUserLocation } from '../../social/location/UserLocationProvider';
+import { useCanSend } from '../../startup/auth/useAccountScope';
+import { dateDiscoveryKey, dateSettingsKey } from './dateDiscoveryKey';
+import { listedDates } from './meetingRules';
+
+const TICK_MS = 60_000;
+
+const isAppActive = () => isInFront(currentAppState());
+
+function useMinuteClock(running: boolean): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    if (!running) return undefined;
+    const tick = () => setNow(Date.now());
+    tick();
+    const timer = setInterval(tick, TICK_MS);
+    return () => clearInterval(timer);
+  }, [running]);
+  return now;
+}
+
+/** The saved settings, kept through a failed read and an emptied cache. */
+function useHeldSettings(account: string, enabled: boolean) {
+  const cache = useQueryClient();
+  const queryKey = dateSettingsKey(account);
+  const { data, error, refetch } = useQuery({
+    queryKey,
+    queryFn: ({ signal }) => datesApi.settings(signal),
+    enabled,
+    retry: false,
+    staleTime: 0,
+  });
+  const [last, setLast] = useState(data);
+  if (data && data !== last) setLast(data);
+  const held = data ?? last;
+
+  const mounted = useRef(false);
+  useEffect(() => {
+    mounted.current = true;
+    return () => {
+      mounted.current = false;
+    };
+  }, []);
+
+  function apply(settings: DateSettings, version: number): void {
+    const base = cache.getQueryData<DateSettingsSnapshot>(queryKey) ?? held;
+    if (!mounted.current || !base || version < base.version) return;
+    // A read that left before the save would bring the old settings back.
+    void cache.cancelQueries({ queryKey });
+    setLast(cache.setQueryData<DateSettingsSnapshot>(queryKey, { ...base, settings, version }));
+  }
+
+  return { held, error, refetch, apply };
+}
+
+export type Meetings = ReturnType<typeof useMeetings>;
+
+/** The settings and the pages of dates that match them, read only while the pane is in use. */
+export function useMeetings(account: string, active: boolean) {
+  const cache = useQueryClient();
+  const appActive = useSyncExternalStore(onAppStateChange, isAppActive);
+  const enabled = useCanSend() && active && appActive;
+  const now = useMinuteClock(enabled);
+  const { revision } = useUserLocation().snapshot;
+  const { held, ...settings } = useHeldSettings(account, enabled);
+  const [refreshing, setRefreshing] = useState(false);
+
+  const queryKey = dateDiscoveryKey(account, held?.settings, now, 0, revision);
+  const pages = useInfiniteQuery({
+    queryKey,
+    queryFn: ({ pageParam, signal }) =>
+      datesApi.discoverPage(held?.settings ?? defaultDateSettings(), pageParam, signal),
+    initialPageParam: null as string | null,
+    getNextPageParam: (page) => page.next_cursor,
+    enabled: enabled && held !== undefined,
+    retry: false,
+    staleTime: 0,
+  });
+  const { data, error } = pages;
+  const items = useMemo(() => listedDates(data?.pages, error), [data, error]);
+
+  useEffect(() => {
+    if (enabled) return;
+    for (const prefix of [['dates-discovery', account], dateSettingsKey(account)]) {
+      void cache.cancelQueries({
+        queryKey: prefix,
+        predicate: (query) => !ownsPreload(query) && !query.isActive(),
+      });
+    }
+  }, [enabled, cache, account]);
+
+  const hasMore = pages.hasNextPage && !error;
+  return {
+    enabled,
+    now,
+    held,
+    settingsError: settings.error,
+    applySettings: settings.apply,
+    reloadSettings: () => void settings.refetch(),
+    queryKey,
+    items,
+    error,
+    isPending: pages.isPending,
+    lacksLocation: data?.pages[0]?.location_status === 'unavailable',
+    hasMore,
+    isReadingMore: pages.isFetchingNextPage,
+    readMore(): void {
+      // The cache knows of a read that has begun since the last drawing.
+      if (enabled && hasMore && cache.isFetching({ queryKey }) === 0) void pages.fetchNextPage();
+    },
+    refreshing,
+    async refresh(): Promise<void> {
+      if (refreshing || !enabled) return;
+      setRefreshing(true);
+      await Promise.all([settings.refetch(), pages.refetch()]);
+      setRefreshing(false);
+    },
+  };
+}

@@ -1,0 +1,147 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useFeedbackObstruction } from '../../design/feedback/useFeedbackInsets';
+import { focusedInput } from '../../platform/focusedInput';
+import { AppScrollView } from '../../ui';
+import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
+import { DatesConfirmationRecovery } from './confirmationNotices';
+import { DateText, type DateTone, useDateTones } from './DateText';
+import { noticeCopy as copy } from './noticeCopy';
+import { useDatesPage } from './pageContext';
+import { footerSpacing, hasFields, revealDistance } from './pageLook';
+import { Note, usePageTones } from './pieces';
+import { Glyph, Row } from './surfaces';
+
+interface PageLayoutProps {
+  readonly children?: ReactNode;
+  readonly footer?: ReactNode;
+  /** On turning true it scrolls to the body's end, where something has just opened. */
+  readonly showsEnd?: boolean;
+}
+
+/** What every page returns: its body, scrolling between the recovery notices, and its footer. */
+export function PageLayout({ children, footer, showsEnd = false }: PageLayoutProps) {
+  const { model, isLao, pick, onAction } = useDatesPage();
+  const { page, confirmationStorage: storage, confirmationRecovery: decision } = model;
+  const recovery = !storage && decision && (
+    <DatesConfirmationRecovery
+      value={decision}
+      isLao={isLao}
+      onRecover={onAction && (() => onAction('recoverConfirmation'))}
+    />
+  );
+  const recoveryFirst = page === 'finalConfirm' || page === 'myDates';
+  return (
+    <>
+      <PageScroll showsEnd={showsEnd} overFooter={Boolean(footer)}>
+        {storage && page === 'finalConfirm' && (
+          <Note
+            title={pick(storage === 'loading' ? copy.storageLoading : copy.storageError)}
+            body={pick(storage === 'loading' ? copy.storageLoadingBody : copy.storageErrorBody)}
+          />
+        )}
+        {recoveryFirst && recovery}
+        {children}
+        {!recoveryFirst && recovery}
+      </PageScroll>
+      {footer ? <Footer>{footer}</Footer> : null}
+    </>
+  );
+}
+
+type PageScrollProps = Omit<PageLayoutProps, 'footer'> & { readonly overFooter?: boolean };
+
+/** The scroll view of a page. When the keyboard shrinks it, the focused field is brought into view. */
+export function PageScroll({ children, showsEnd, overFooter }: PageScrollProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { page } = useDatesPage().model;
+  const scrollView = useRef<ScrollView>(null);
+  const offset = useRef(0);
+  const frame = useRef(0);
+  useEffect(() => () => cancelAnimationFrame(frame.current), []);
+  useEffect(() => {
+    if (!showsEnd) return;
+    const laidOut = requestAnimationFrame(() => scrollView.current?.scrollToEnd());
+    return () => cancelAnimationFrame(laidOut);
+  }, [showsEnd]);
+
+  const revealField = () => {
+    const field = focusedInput();
+    if (!field) return;
+    scrollView.current?.getNativeScrollRef()?.measureInWindow((_x, top, _width, height) => {
+      field.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
+        const distance = revealDistance({ top: fieldTop, height: fieldHeight }, { top, height });
+        if (distance === 0) return;
+        scrollView.current?.scrollTo({ y: Math.max(0, offset.current + distance), animated: true });
+      });
+    });
+  };
+
+  return (
+    <AppScrollView
+      scrollRef={scrollView}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => {
+        offset.current = nativeEvent.contentOffset.y;
+      }}
+      onLayout={() => {
+        cancelAnimationFrame(frame.current);
+        if (hasFields(page)) frame.current = requestAnimationFrame(revealField);
+      }}
+      style={styles.fill}
+      contentContainerStyle={[styles.content, { paddingBottom: 24 + (overFooter ? 0 : bottom) }]}
+    >
+      {children}
+    </AppScrollView>
+  );
+}
+
+function Footer({ children }: { readonly children: ReactNode }) {
+  const { look, model, pick } = useDatesPage();
+  const { selected, viewerIsHost } = model;
+  const { bottom } = useSafeAreaInsets();
+  const { surface, hairline } = useDateTones();
+  const { canvas } = usePageTones();
+  const obstruction = useFeedbackObstruction();
+  const mayApply = selected?.status === 'open' && !viewerIsHost && !selected.applicationStatus;
+  return (
+    <View
+      {...obstruction}
+      testID="dates-fixed-footer"
+      style={[
+        styles.footer,
+        { paddingBottom: footerSpacing(look, selected?.status === 'cancelled', bottom) },
+        look === 'completed'
+          ? { backgroundColor: canvas }
+          : { backgroundColor: surface, borderTopWidth: 1, borderTopColor: hairline },
+      ]}
+    >
+      {children}
+      {look === 'detail' && mayApply && (
+        <Hint icon="info" tone="tertiaryText" text={pick(copy.confirmAgain)} />
+      )}
+      {look === 'createForm' && (
+        <Hint icon="shield_lock" tone="positive" text={pick(copy.publicIsSafer)} />
+      )}
+    </View>
+  );
+}
+
+function Hint({ icon, tone, text }: { icon: MaterialSymbolName; tone: DateTone; text: string }) {
+  return (
+    <Row gap={6} style={styles.hint}>
+      <Glyph name={icon} size={15} tone={tone} />
+      <DateText size={12} tone="tertiaryText" maxFontSizeMultiplier={1.4}>
+        {text}
+      </DateText>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { flexGrow: 1, gap: 14, paddingHorizontal: 16, paddingTop: 14 },
+  footer: { gap: 10, paddingHorizontal: 16, paddingTop: 12 },
+  hint: { justifyContent: 'center' },
+});

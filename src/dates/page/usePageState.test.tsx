@@ -1,0 +1,27 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { aDate, aModel } from './testing';
+import { usePageState } from './usePageState';
+
+const checkIn = (id: string) => aModel({ page: 'checkIn', selected: aDate({ id }) });
+
+test('a typed code goes with its page, and a late scan never fills another date’s', () => {
+  const { result, rerender } = renderHook(usePageState, { initialProps: checkIn('first') });
+  act(() => result.current.editCheckIn({ code: '123', entryOpen: true }));
+  expect(result.current.checkInInput.code).toBe('123');
+
+  rerender(aModel({ page: 'detail', selected: aDate({ id: 'first' }) }));
+  rerender(checkIn('first'));
+  expect(result.current.checkInInput).toEqual({ code: '', entryOpen: false, scanOpen: false });
+
+  const { editCheckIn: lateScan } = result.current;
+  rerender(checkIn('second'));
+  act(() => lateScan({ code: '654321' }));
+  expect(result.current.checkInInput.code).toBe('');
+});
+
+test('a similar draft does not inherit the complaint about the draft before it', () => {
+  const { result } = renderHook(usePageState, { initialProps: aModel() });
+  act(() => result.current.setDraftError('请选择约会活动。'));
+  act(() => result.current.startSimilarDraft(aDate({ status: 'cancelled' })));
+  expect(result.current).toMatchObject({ draft: { activity: '咖啡' }, draftError: null });
+});

@@ -1,0 +1,107 @@
+// What a person has typed or opened. It belongs to the renderer, so that it outlives a page.
+import { useLayoutEffect, useRef, useState } from 'react';
+import {
+  createEmptyDraft,
+  type DateDraft,
+  draftFromCancelledDate,
+} from '../../social/dates/dateDraft';
+import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
+import type { DatesCoreModel } from '../common/flowContract';
+
+export interface GuestEntry {
+  readonly gender: DateGuest['gender'] | undefined;
+  readonly ageText: string;
+  readonly editing: boolean;
+}
+
+export interface CheckInInput {
+  readonly code: string;
+  readonly entryOpen: boolean;
+  readonly scanOpen: boolean;
+}
+
+const NO_GUEST: GuestEntry = { gender: undefined, ageText: '', editing: true };
+const NO_INPUT: CheckInInput = { code: '', entryOpen: false, scanOpen: false };
+
+const newDraftId = () => `local-draft-${Date.now()}`;
+
+/** State that starts again whenever `key` changes. */
+function useStateUnder<Value>(key: string | undefined, initial: Value) {
+  const [value, setValue] = useState(initial);
+  const [heldKey, setHeldKey] = useState(key);
+  if (heldKey !== key) {
+    setHeldKey(key);
+    setValue(initial);
+  }
+  return [value, setValue] as const;
+}
+
+function useDraft() {
+  const [draft, setDraft] = useState(() => createEmptyDraft(newDraftId()));
+  const [draftError, setDraftError] = useState<string | null>(null);
+  const [similarForm, setSimilarForm] = useState(false);
+  return {
+    draft,
+    draftError,
+    setDraftError,
+    similarForm,
+    setSimilarForm,
+    updateDraft(fields: Partial<DateDraft>) {
+      setDraft((before) => ({ ...before, ...fields }));
+      setDraftError(null);
+    },
+    startSimilarDraft(cancelled: DateListing) {
+      setDraft(draftFromCancelledDate(cancelled, newDraftId()));
+      setDraftError(null);
+      setSimilarForm(false);
+    },
+  };
+}
+
+function useGuestEntry(dateId: string | undefined) {
+  const [held, setHeld] = useState({ dateId, entry: NO_GUEST });
+  const entryOf = (state: typeof held) => (state.dateId === dateId ? state.entry : NO_GUEST);
+  return {
+    guestEntry: entryOf(held),
+    editGuest(change: Partial<GuestEntry>) {
+      setHeld((before) => ({ dateId, entry: { ...entryOf(before), editing: true, ...change } }));
+    },
+  };
+}
+
+function useCheckInInput(dateId: string | undefined) {
+  const [checkInInput, setInput] = useStateUnder(dateId, NO_INPUT);
+  const current = useRef(dateId);
+  useLayoutEffect(() => {
+    current.current = dateId;
+  }, [dateId]);
+  /** Whether the check-in page is still shown, and for the date that it was drawn for. */
+  const isCheckInShown = () => dateId !== undefined && current.current === dateId;
+  return {
+    checkInInput,
+    isCheckInShown,
+    editCheckIn(change: Partial<CheckInInput>) {
+      if (isCheckInShown()) setInput((before) => ({ ...before, ...change }));
+    },
+  };
+}
+
+export function usePageState({ page, selected }: DatesCoreModel) {
+  const [history, setHistory] = useState(false);
+  const [checkInMenu, setCheckInMenu] = useState<'menu' | 'map' | null>(null);
+  const [venueMap, setVenueMap] = useStateUnder<DateListing | null>(
+    [page, selected?.id, selected?.venueLatitude, selected?.venueLongitude].join(),
+    null,
+  );
+  return {
+    history,
+    setHistory,
+    checkInMenu,
+    setCheckInMenu,
+    venueMap,
+    setVenueMap,
+    ...useDraft(),
+    ...useGuestEntry(selected?.id),
+    ...useCheckInInput(page === 'checkIn' ? selected?.id : undefined),
+  };
+}

@@ -1,0 +1,157 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { Phone, pass } from '../../design/testing';
+import { confirmationStore } from '../../ui/confirm/confirmationStore';
+import { FeedbackAlertHost } from '../../ui/confirm/FeedbackAlertHost';
+import type { DatesCoreModel, DatesCoreScreenProps } from '../common/flowContract';
+import { aDate, aModel, NOW } from '../page/testing';
+import { DatesCoreScreen } from './DatesCoreScreen';
+
+jest.mock('../place/DatePlacePicker', () => ({ DatePlacePicker: () => null }));
+
+const onAction = jest.fn();
+
+const tree = (model: Partial<DatesCoreModel>, props?: Partial<DatesCoreScreenProps>) => (
+  <Phone>
+    <DatesCoreScreen
+      model={aModel(model)}
+      language="zh"
+      embeddedInTabs
+      onAction={onAction}
+      onNavigate={jest.fn()}
+      onBack={jest.fn()}
+      onPublishDraft={jest.fn()}
+      onDiscover={jest.fn()}
+      {...props}
+    />
+    <FeedbackAlertHost />
+  </Phone>
+);
+
+async function show(...state: Parameters<typeof tree>) {
+  render(tree(...state));
+  await pass(0);
+}
+async function change(...state: Parameters<typeof tree>) {
+  screen.rerender(tree(...state));
+  await pass(0);
+}
+const button = (name: string) => screen.getByRole('button', { name });
+const press = (name: string) => act(async () => fireEvent.press(button(name)));
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: NOW });
+  onAction.mockClear();
+});
+afterEach(async () => {
+  await act(async () => confirmationStore.clear());
+  jest.useRealTimers();
+});
+
+test('applying closes by itself when the date starts', async () => {
+  await show({ selected: aDate({ startAt: NOW + 5000 }) });
+  expect(button('申请参加')).toBeEnabled();
+  await pass(5000);
+  expect(button('申请参加')).toBeDisabled();
+  expect(screen.getByText('当前不接收新申请')).toBeOnTheScreen();
+});
+
+test.each([
+  ['Asia/Vientiane', '老挝当地时间', /19:00 – 21:00/],
+  ['Asia/Shanghai', '当地时间', /20:00 – 22:00/],
+])('a time in %s is called %s', async (timeZone, caption, range) => {
+  await show({ selected: aDate({ timeZone }) });
+  expect(screen.getByText(caption)).toBeOnTheScreen();
+  expect(screen.getByText(range)).toBeOnTheScreen();
+});
+
+test('the countdown follows the clock of the server, and stops at the deadline', async () => {
+  const serverOffsetMs = 3 * 3_600_000;
+  const acceptedAt = NOW + serverOffsetMs;
+  const confirmation = {
+    acceptedAt,
+    deadlineAt: acceptedAt + 64_200,
+    windowSeconds: 1800,
+    policyVersion: '1',
+  };
+  const selected = aDate({ status: 'awaiting_confirm', confirmation, serverOffsetMs });
+  await show({ selected, viewerIsHost: true });
+  expect(screen.getByText('剩余 01:05')).toBeOnTheScreen();
+  await pass(64_000);
+  expect(screen.getByText('剩余 00:01')).toBeOnTheScreen();
+  await pass(200);
+  expect(screen.getByText('确认期限已到')).toBeOnTheScreen();
+  expect(screen.queryByText(/剩余|截止/)).toBeNull();
+});
+
+test('a friend is declared for one date only, and is sent only when the pair fits', async () => {
+  const double = (id: string) =>
+    ({
+      page: 'doubleDetail',
+      selected: aDate({ id, format: '2v2', requiredPairGender: 'mixed' }),
+    }) as const;
+  await show(double('first'));
+  await press('女');
+  fireEvent.changeText(screen.getByLabelText('朋友年龄'), '24');
+  await press('保存朋友信息');
+  expect(screen.getByText('两人的组合或年龄不符合申请条件')).toBeOnTheScreen();
+  expect(button('申请参加')).toBeDisabled();
+
+  await press('修改朋友信息');
+  await press('男');
+  await press('保存朋友信息');
+  await change(double('second'));
+  expect(screen.getByLabelText('朋友年龄')).toHaveDisplayValue('');
+  await change(double('first'));
+  await press('申请参加');
+  expect(onAction.mock.calls).toEqual([['apply', { guest: { gender: 'male', age: 24 } }]]);
+});
+
+test('the venue map closes when the venue moves, and stays closed when it moves back', async () => {
+  await show({});
+  await press('查看地图');
+  expect(screen.getByTestId('dates-detail-map')).toBeOnTheScreen();
+  await change({ selected: aDate({ venueLatitude: 18 }) });
+  await change({});
+  await pass(1000);
+  expect(screen.queryByTestId('dates-detail-map')).toBeNull();
+});
+
+test('a menu that was opened before a write began sends nothing while it runs', async () => {
+  const selected = aDate({ status: 'confirmed', lateCancelRule: null });
+  await show({ selected, viewerIsHost: true });
+  await press('详情页更多操作');
+  await change({ selected, viewerIsHost: true }, { onAction: undefined });
+  await press('取消约会');
+  expect(onAction).not.toHaveBeenCalled();
+});
+
+test('a kept decision is offered unless the journal or the first read is in trouble', async () => {
+  const kept = {
+    page: 'finalConfirm',
+    confirmationRecovery: {
+      dateId: 'd',
+      title: '咖啡',
+      attending: true,
+      key: 'k',
+      state: 'unknown',
+    },
+  } as const;
+  await show(kept);
+  await press('恢复原操作结果');
+  expect(onAction.mock.calls).toEqual([['recoverConfirmation']]);
+
+  await change({ ...kept, confirmationStorage: 'error' });
+  expect(screen.getByText('恢复记录读写失败')).toBeOnTheScreen();
+  expect(screen.queryByTestId('dates-confirmation-recovery')).toBeNull();
+
+  await change(kept, { readFeedback: <Text>offline</Text> });
+  expect(screen.getByText('确认赴约')).toBeOnTheScreen();
+  expect(screen.queryByTestId('dates-confirmation-recovery')).toBeNull();
+  expect(screen.queryByTestId('dates-fixed-footer')).toBeNull();
+});
+
+test('a name that begins with an emoji keeps it whole', async () => {
+  await show({ selected: aDate({ host: { name: '🌸花', gender: null, age: null } }) });
+  expect(screen.getByText('🌸', { includeHiddenElements: true })).toBeTruthy();
+});
