@@ -106,13 +106,14 @@ test('the menu starts a chat, opens the search and hides that one is online', as
     // Once it has faded in, the menu holds the focus.
     await expect(button(page, '关闭聊天选项')).toBeFocused();
     await page.getByTestId('chat-options-menu').getByRole('button', { name: entry }).click();
+    // Opened again while it still fades out, it would not arrive anew.
+    await expect(page.getByTestId('chat-options-menu')).toHaveCount(0);
   }
   await choose('隐藏我的在线状态');
   const { social, people } = sandbox.world;
   await expect.poll(() => social.isOnline(people[0]?.id ?? '')).toBeNull();
 
   await choose('搜索会话');
-  await expect(page.getByTestId('chat-options-menu')).toHaveCount(0);
   await expect(page.getByRole('textbox')).toBeFocused();
   // This one comes without its peer: the name is a contact's.
   await page.keyboard.insertText('博洋');

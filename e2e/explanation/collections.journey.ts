@@ -101,8 +101,11 @@ test('a saved translation whose address has run out plays when it is tried again
   );
   await row.getByRole('button', { name: /^发音试听/ }).click();
   await (await renewed).finished();
+  const retry = row.getByRole('button', { name: /^重试播放/ });
+  await retry.waitFor();
+  // The fresh address reaches the row a moment after its answer.
   await expect(async () => {
-    await row.getByRole('button', { name: /^重试播放/ }).click({ timeout: 1000 });
+    if (await retry.isVisible()) await retry.click();
     await expect(row.getByRole('button', { name: /^(暂停|发音试听)/ })).toBeVisible({
       timeout: 5000,
     });

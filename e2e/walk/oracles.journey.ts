@@ -10,6 +10,16 @@ test.use(WALKING_PHONE);
 
 const JOBS = '/api/v1/learning/image-translation-jobs';
 
+/** A misshapen answer is refused before any screen sees it, so the fault is put into the page. */
+const TRIP_OVER_PLANTED_JOB = `{
+  const { some } = Array.prototype;
+  Array.prototype.some = function (...given) {
+    if (this[0]?.job_id === 'planted') throw new TypeError('planted');
+    return some.apply(this, given);
+  };
+  undefined;
+}`;
+
 test('the walk notices each planted fault', async ({ context, server, sandbox }) => {
   const walk = new Walk(context, server, { seed: 9, steps: 0, patienceMs: 1000 });
   await walk.signIn();
@@ -38,8 +48,10 @@ test('the walk notices each planted fault', async ({ context, server, sandbox })
   };
   await notices('double effect', postUnderNewKey, postUnderNewKey);
 
-  await notices('error page', async () => {
-    sandbox.switches.add({ path: JOBS, answer: { data: { items: 'no list' } } });
+  await notices('error page', async (page) => {
+    await page.evaluate(TRIP_OVER_PLANTED_JOB);
+    const items = [{ job_id: 'planted', status: 'failed' }];
+    sandbox.switches.add({ path: JOBS, answer: { data: { items } } });
     await walk.phone.ask('open', 'ImageTranslationHistory');
   });
   // The screen has failed alone, and what it had read is not kept.

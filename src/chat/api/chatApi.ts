@@ -18,12 +18,18 @@ import type {
   ChatTranslateBody,
   ChatVoiceBody,
 } from './records';
-import { type ChatTransport, historyPath, isHistoryPage, messagesPath } from './transport';
+import {
+  type ChatTransport,
+  historyPath,
+  isHistoryPage,
+  isMediaGrant,
+  messagesPath,
+} from './transport';
 
 const BASE = '/api/v1/chat';
 
 /** Traffic that nobody waits for, and that must not hold back preloading. */
-const PASSIVE = /^\/presence-heartbeat$|^\/push-binding$|\/delivery-position$|\/read$/;
+const PASSIVE = /^\/presence-heartbeat$|^\/push-binding$|\/delivery-position$/;
 
 export async function chatRequest<T = unknown>(
   method: 'GET' | 'POST',
@@ -55,11 +61,11 @@ const messagePath = (conversation: string, message: string) =>
   `${conversationPath(conversation)}/messages/${pathSegment(message)}`;
 
 const mediaRead =
-  (kind: 'images' | 'voice') => async (conversation: string, message: string, asset: string) =>
-    post<{ readonly url: string }>(
-      `${messagePath(conversation, message)}/${kind}/${pathSegment(asset)}/read`,
-      {},
-    );
+  (kind: 'images' | 'voice') => async (conversation: string, message: string, asset: string) => {
+    const path = `${BASE}${messagePath(conversation, message)}/${kind}/${pathSegment(asset)}/read`;
+    const options = { background: true, validate: isMediaGrant };
+    return (await httpClient.post<{ readonly url: string }>(path, {}, options)).data;
+  };
 
 // All are `async`, so that an id which is no path segment rejects like any other failure.
 export const chatApi = {

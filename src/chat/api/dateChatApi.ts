@@ -1,13 +1,23 @@
 import { pathSegment } from '../../core/http/checked';
-import { httpClient } from '../../core/http/httpClient';
+import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { chatApi } from './chatApi';
 import type { DateChatSnapshot } from './records';
-import { type ChatTransport, historyPath, isHistoryPage, messagesPath } from './transport';
+import {
+  type ChatTransport,
+  historyPath,
+  isHistoryPage,
+  isMediaGrant,
+  messagesPath,
+} from './transport';
 
 const BASE = '/api/v1/date-chat';
 
-async function post<T = unknown>(path: string, body: object): Promise<T> {
-  return (await httpClient.post<T>(path, body)).data;
+async function post<T = unknown>(
+  path: string,
+  body: object,
+  options?: HttpCallOptions,
+): Promise<T> {
+  return (await httpClient.post<T>(path, body, options)).data;
 }
 
 /** The conversation of a date application, which the server knows by the application alone. */
@@ -25,7 +35,11 @@ export function dateChatApi(applicationId: string): ChatTransport<DateChatSnapsh
     uploadRequest: async () => post(at('/uploads'), {}),
     upload: async (asset, base64) => post(`${BASE}/uploads/${pathSegment(asset)}`, { base64 }),
     image: async (_conversation, message, asset) =>
-      post(at(`/messages/${pathSegment(message)}/images/${pathSegment(asset)}/read`), {}),
+      post(
+        at(`/messages/${pathSegment(message)}/images/${pathSegment(asset)}/read`),
+        {},
+        { validate: isMediaGrant },
+      ),
     runtime: () => chatApi.runtime(),
   };
 }

@@ -22,6 +22,9 @@ export function answerChecker(message: string) {
     answerOf(schema, answer, message);
 }
 
+/** For a call's `validate`: an answer that fits the shape is handed on as it came. */
+export const fits = (shape: z.ZodType) => (data: unknown) => shape.safeParse(data).success;
+
 /** Empty and dot segments lead to another address, encoded or not; half an emoji has no encoding. */
 const NO_SEGMENT = /^\.{0,2}$|[\uD800-\uDFFF]/u;
 

@@ -12,6 +12,7 @@ import type {
   ImageTranslationJob as Job,
   PrivateTranslationImage,
 } from './imageRecords';
+import { isHistoryPage, isJob, isJobPage, isResult } from './imageShapes';
 
 const BASE = '/api/v1/learning';
 const JOBS = '/image-translation-jobs';
@@ -43,16 +44,18 @@ export const imageTranslationApi = {
     post<Job>(JOBS, body, { key, signal }),
   upload: async (jobId: string, base64: string, signal?: AbortSignal) =>
     post<Job>(`${jobPath(jobId)}/image`, { base64 }, { signal, timeoutMs: UPLOAD_TIMEOUT_MS }),
-  job: async (jobId: string, signal?: AbortSignal) => get<Job>(jobPath(jobId), { signal }),
+  job: async (jobId: string, signal?: AbortSignal) =>
+    get<Job>(jobPath(jobId), { signal, validate: isJob }),
   jobs: (cursor?: Cursor, signal?: AbortSignal) =>
-    get<ImagePage<Job>>(JOBS, { query: pageQuery(cursor), signal }),
+    get<ImagePage<Job>>(JOBS, { query: pageQuery(cursor), signal, validate: isJobPage }),
   history: (cursor?: Cursor, signal?: AbortSignal) =>
     get<ImagePage<ImageTranslationHistoryItem>>(`${RESULTS}/history`, {
       query: pageQuery(cursor),
       signal,
+      validate: isHistoryPage,
     }),
   result: async (id: string, signal?: AbortSignal) =>
-    get<ImageTranslationRecord>(resultPath(id), { signal }),
+    get<ImageTranslationRecord>(resultPath(id), { signal, validate: isResult }),
   image: async (id: string, signal?: AbortSignal) =>
     get<PrivateTranslationImage>(`${resultPath(id)}/image`, { signal }),
   bookmark: async (id: string, region_id: string, side: ImageSide, bookmarked: boolean) =>

@@ -9,6 +9,7 @@ import type {
   WordExplanationJob,
   WordExplanationResult,
 } from './explanationRecords';
+import { isJob, isJobList, isResult, isResultPage } from './explanationShapes';
 
 const BASE = '/api/v1/learning/word-explanations';
 const limit = 20;
@@ -26,13 +27,16 @@ export const wordExplanationApi = {
   /** The caller keeps the key for every retry of the same input. */
   submit: (text: string, sourceLanguage: LanguageCode, key: string) =>
     post<WordExplanationJob>('', { text, sourceLanguage }, { headers: { 'Idempotency-Key': key } }),
-  job: async (jobId: string) => get<WordExplanationJob>(`/jobs/${pathSegment(jobId)}`),
-  recentJobs: () => get<ItemList<WordExplanationJob>>('/jobs/recent'),
+  job: async (jobId: string) =>
+    get<WordExplanationJob>(`/jobs/${pathSegment(jobId)}`, { validate: isJob }),
+  recentJobs: () => get<ItemList<WordExplanationJob>>('/jobs/recent', { validate: isJobList }),
   cancelJob: async (jobId: string) => post<unknown>(`/jobs/${pathSegment(jobId)}/cancel`),
-  get: async (id: string) => get<WordExplanationResult>(`/${pathSegment(id)}`),
-  history: (cursor?: Cursor) => get<Page>('/history', { query: { limit, cursor } }),
+  get: async (id: string) =>
+    get<WordExplanationResult>(`/${pathSegment(id)}`, { validate: isResult }),
+  history: (cursor?: Cursor) =>
+    get<Page>('/history', { query: { limit, cursor }, validate: isResultPage }),
   favorites: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
-    get<Page>('/favorites', { query: { limit, cursor, q }, signal }),
+    get<Page>('/favorites', { query: { limit, cursor, q }, signal, validate: isResultPage }),
   favorite: async (id: string) => post<FavoriteResult>(`/${pathSegment(id)}/favorite`),
   removeFavorite: async (bookmarkId: string) =>
     post<FavoriteResult>(`/favorites/${pathSegment(bookmarkId)}/remove`),

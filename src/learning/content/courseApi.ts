@@ -2,6 +2,7 @@ import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { CourseCategory, CourseOutline, CourseSummary } from './courseRecords';
+import { isCatalog, isOutline } from './courseShapes';
 import type { LessonDocument } from './lessonRecords';
 import { readCachedContent } from './readCachedContent';
 
@@ -14,13 +15,14 @@ export const courseApi = {
   ): Promise<readonly CourseSummary[]> {
     const { data } = await httpClient.get<{ items: readonly CourseSummary[] }>(`${ROOT}/courses`, {
       query: { learningLanguage, category },
+      validate: isCatalog,
     });
     return data.items;
   },
 
   async getStructure(courseId: string): Promise<CourseOutline> {
     const path = `${ROOT}/courses/${pathSegment(courseId)}/structure`;
-    return (await httpClient.get<CourseOutline>(path)).data;
+    return (await httpClient.get<CourseOutline>(path, { validate: isOutline })).data;
   },
 
   getLessonContent(lessonId: string, courseId?: string): Promise<LessonDocument> {

@@ -1,5 +1,5 @@
-// Courses as the server gives them; nothing here is checked. `position` and `sortOrder` say in which
-// order things are shown, and the lists need not come in that order.
+// Courses as the server gives them. `position` and `sortOrder` say in which order
+// things are shown, and the lists need not come in that order.
 
 export interface CurriculumImage {
   readonly assetId: string;

@@ -2,6 +2,7 @@ import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { isJob, isJobList, isSavedPage } from './translationShapes';
 import type {
   FavoriteResult,
   ItemList,
@@ -49,15 +50,19 @@ export const membershipApi = {
       keyed(key),
     ),
 
-  translationJob: async (jobId: string) => get<TranslationJob>(jobPath(jobId)),
+  translationJob: async (jobId: string) => get<TranslationJob>(jobPath(jobId), { validate: isJob }),
 
   activeTranslationJobs: (surface: TranslationSurface = 'professional') =>
     get<ItemList<TranslationJob>>('/translation-jobs', {
       query: { scope: 'active', surface, limit },
+      validate: isJobList,
     }),
 
   recentTranslationJobs: (surface: TranslationSurface = 'professional') =>
-    get<ItemList<TranslationJob>>('/translation-jobs', { query: { surface, limit } }),
+    get<ItemList<TranslationJob>>('/translation-jobs', {
+      query: { surface, limit },
+      validate: isJobList,
+    }),
 
   retryTranslationAudio: async (jobId: string, key: string) =>
     post<TranslationJob>(`${jobPath(jobId)}/audio-retry`, {}, keyed(key)),
@@ -68,6 +73,7 @@ export const membershipApi = {
   translationHistory: (cursor?: string | null, surface: TranslationSurface = 'professional') =>
     get<ItemPage<TranslationHistoryItem>>('/translations/history', {
       query: { cursor, surface, limit },
+      validate: isSavedPage,
     }),
 
   removeTranslationHistory: async (id: string, surface: TranslationSurface = 'professional') =>
@@ -79,6 +85,7 @@ export const membershipApi = {
   translationBookmarks: (cursor?: string | null, signal?: AbortSignal) =>
     get<ItemPage<TranslationBookmarkItem>>('/translation-bookmarks', {
       query: { cursor, limit },
+      validate: isSavedPage,
       signal,
     }),
 
