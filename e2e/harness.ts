@@ -5,6 +5,7 @@ import { type RunningSandbox, startServer } from '../sandbox/server';
 import { createPeople } from '../sandbox/world/people';
 import { API_PLACEHOLDER, WEB_FOLDER } from '../scripts/webBuild';
 import { NO_PRELOADING, type StartOptions, startApp } from './kit/startApp';
+import { leaveAtRest, watchStorage } from './kit/storageAtRest';
 import { setTrial } from './trial';
 
 export { expect };
@@ -41,8 +42,9 @@ export const test = base.extend<Fixtures>({
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     await setTrial(page, NO_PRELOADING);
+    await watchStorage(page.context());
     if (opened) await page.goto('/');
-    await use(page);
+    await use(leaveAtRest(page));
     expect(errors, 'errors that the page did not catch').toEqual([]);
   },
   phones: async ({ server: _outlivesThem }, use) => {
@@ -56,7 +58,8 @@ export const test = base.extend<Fixtures>({
       const context = await browser.newContext();
       phones.push({ context, followsClock: options?.clock === true });
       context.on('weberror', (event) => errors.push(event.error()));
-      return startApp(context, server, options);
+      await watchStorage(context);
+      return leaveAtRest(await startApp(context, server, options));
     });
     expect(errors, 'errors that a page did not catch').toEqual([]);
   },

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
 import { accounts, expect, signIn, test } from '../harness';
+import { restartInTime, storedCopies, storedSnapshot } from '../kit/restart';
 import { setTrial } from '../trial';
 import { inboxRow, inboxRows, launchByPush, playPush } from './inboxKit';
 
@@ -45,20 +46,18 @@ test('started with no server in reach, the inbox shows what it has stored', asyn
   start,
   sandbox,
 }) => {
-  const page = await start({ path: null });
+  const page = await start();
   const tab = page.getByRole('tab', { name: '消息' });
-  // Nothing tells when the last of it is stored, so an early restart is simply tried again.
-  await expect(async () => {
-    sandbox.switches.reset();
-    await page.goto('/');
-    await tab.click();
-    await inboxRow(page, '梁博洋').waitFor();
-    await page.waitForTimeout(1500);
-    sandbox.switches.add({ path: '/api/*', drop: 'before' });
-    await page.goto('/');
-    await tab.click({ timeout: 10_000 });
-    await expect(inboxRow(page, '林晓雨')).toContainText('词典', { timeout: 10_000 });
-  }).toPass();
+  await tab.click();
+  await inboxRow(page, '梁博洋').waitFor();
+  await expect.poll(() => storedCopies(page)).toContain('很大的词典');
+  // Without a server the tab opens only if it is known to be switched on.
+  await expect.poll(() => storedSnapshot(page)).toContain('"chat","android"');
+
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  await restartInTime(page, tab);
+  await tab.click();
+  await expect(inboxRow(page, '林晓雨')).toContainText('词典');
   await expect(page.getByTestId('chat-header-loading')).toBeVisible();
   await expect(page.getByTestId('chat-options-button')).toBeHidden();
 });
