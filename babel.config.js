@@ -1,5 +1,7 @@
 const { join } = require('node:path');
 
+const VIEW_PACKAGES = /node_modules[\\/](react-native-(web|svg)|@react-navigation)[\\/]/;
+
 module.exports = (api) => {
   // Live reload and the tests' spies need the exports as the preset makes them.
   const isRelease = api.caller((caller) => caller?.bundler === 'metro' && caller.isDev === false);
@@ -8,5 +10,11 @@ module.exports = (api) => {
     test: (file) => file?.startsWith(sources) === true,
     plugins: ['./scripts/bundle/plainExports.js'],
   };
-  return { presets: ['babel-preset-expo'], overrides: isRelease ? [plainExports] : [] };
+  const forBrowser = api.caller((caller) => caller?.platform === 'web');
+  const lazyDefaults = {
+    test: (file) => plainExports.test(file) || VIEW_PACKAGES.test(file ?? ''),
+    plugins: ['./scripts/bundle/lazyDefaults.js'],
+  };
+  const steps = forBrowser ? [plainExports, lazyDefaults] : [plainExports];
+  return { presets: ['babel-preset-expo'], overrides: isRelease ? steps : [] };
 };

@@ -20,12 +20,14 @@ config.transformer.getTransformOptions = async () => ({
 });
 
 // Build values are compiled into the code, so code made with other values is other code. The same
-// goes for our own step of the compiler.
+// goes for our own steps of the compiler.
 config.cacheVersion = JSON.stringify([
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-  readFileSync(require.resolve('./scripts/bundle/plainExports.js'), 'utf8'),
+  ...['plainExports', 'lazyDefaults'].map((step) =>
+    readFileSync(require.resolve(`./scripts/bundle/${step}.js`), 'utf8'),
+  ),
 ]);
 
 config.serializer.customSerializer = withBrowserScripts(config.serializer.customSerializer);
@@ -39,6 +41,12 @@ config.resolver.resolveRequest = (context, name, platform) => {
   // Whoever asks, in whatever way, gets the same copy.
   if (name === 'react-hook-form') {
     return resolve({ ...context, isESMImport: true }, name, platform);
+  }
+  if (
+    name === '@babel/runtime/helpers/objectSpread2' &&
+    /[\\/]node_modules[\\/]react-native-web[\\/]/.test(context.originModulePath)
+  ) {
+    return { type: 'sourceFile', filePath: require.resolve('./scripts/bundle/spread.js') };
   }
   if (/[\\/]node_modules[\\/]zod[\\/]/.test(context.originModulePath)) {
     if (UNUSED_OF_ZOD.test(name)) return { type: 'empty' };

@@ -2,7 +2,18 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+// The same engine without a window. The whole browser draws an address bar for every journey's
+// phone, which nobody sees and which takes about a third of the processor.
+const WINDOWLESS = 'chromium-headless-shell';
+
+const NAMES = [
+  WINDOWLESS,
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 
 function isProgram(file: string): boolean {
   try {
@@ -38,13 +49,15 @@ const PATIENCE = ['-o', 'DPkg::Lock::Timeout=600', '-o', 'Acquire::Retries=5'];
 function install(apt: string): void {
   console.log('No Chromium found; installing it with apt-get …');
   const options = ['-y', '--no-upgrade', '--no-install-recommends'];
-  // A failure is told at the end; with an old list of packages the second may still succeed.
-  for (const args of [['update'], ['install', ...options, 'chromium']]) {
+  const run = (...args: string[]) =>
     spawnSync(apt, [...PATIENCE, ...args], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
-  }
+  // A failure is told at the end; with an old list of packages the rest may still succeed.
+  run('update');
+  run('install', ...options, WINDOWLESS);
+  if (!findChromium()) run('install', ...options, 'chromium');
 }
 
 /**

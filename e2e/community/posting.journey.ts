@@ -183,3 +183,12 @@ test('the own posts stay while a token cannot be renewed, whatever is pressed', 
   await more.click();
   await expect.poll(() => cards.count()).toBeGreaterThan(shown);
 });
+
+test('in Lao, keeping a draft and discarding it are two words', async ({ start }) => {
+  const page = await start({ language: 'lo', path: '/social/compose' });
+  await writeText(page, textField(page), 'ສະບາຍດີ');
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'ຍົກເລີກ')).toHaveCount(1);
+  await button(page, 'ແກ້ໄຂຕໍ່').click();
+  await expect(textField(page)).toHaveValue('ສະບາຍດີ');
+});

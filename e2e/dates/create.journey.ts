@@ -1,16 +1,13 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
 import { button, shown } from '../kit/locators';
+import { freeToMeet } from './steps';
 
 test('an empty draft, an impossible time and a nameless point get their texts and lose nothing', async ({
   start,
   sandbox,
 }) => {
-  const { dates, social } = sandbox.world;
-  const host = accountOf(sandbox, 'manivanh');
-  dates.otherPeople.active = false;
-  dates.act.clear(host);
-  social.locations.consent(host.id, true, 0);
+  freeToMeet(sandbox, 'manivanh');
   const page = await start({ path: '/dates', trial: { location: 'granted' } });
   const form = page.getByTestId('dates-flat-create-form');
   const sheet = page.getByTestId('dates-place-sheet');

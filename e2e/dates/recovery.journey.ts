@@ -1,8 +1,7 @@
-import { accountOf } from '../../sandbox/backend';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { expect, test } from '../harness';
 import { button, shown } from '../kit/locators';
-import { draftCoffee, openDate, openMyDates } from './steps';
+import { draftCoffee, freeToMeet, openDate, openMyDates } from './steps';
 
 const DATES = '/api/v1/social/dates';
 
@@ -17,11 +16,8 @@ test('the answers to publishing and accepting are lost, and each happens once', 
   start,
   sandbox,
 }) => {
-  const { dates, social } = sandbox.world;
-  const host = accountOf(sandbox, 'manivanh');
-  dates.otherPeople.active = false;
-  dates.act.clear(host);
-  social.locations.consent(host.id, true, 0);
+  const { dates } = sandbox.world;
+  const hostId = freeToMeet(sandbox, 'manivanh');
   const page = await start({ path: '/dates', trial: { location: 'granted' } });
   await page.getByTestId('discovery-create').click();
   await draftCoffee(page);
@@ -32,7 +28,7 @@ test('the answers to publishing and accepting are lost, and each happens once', 
   await button(page, '恢复原操作').click();
   await expect(page.getByText('约会已发布').first()).toBeVisible();
   expectSentTwiceUnderOneKey(sandbox, DATES);
-  const [date, ...duplicates] = dates.hostedBy(host.id);
+  const [date, ...duplicates] = dates.hostedBy(hostId);
   if (!date) throw new Error('Nothing was published.');
   expect(duplicates).toEqual([]);
 

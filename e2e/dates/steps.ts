@@ -1,6 +1,18 @@
 // What the errands around a date have in common. The flow has no address: it is reached by the menu.
 import type { Page } from '@playwright/test';
+import { accountOf, type Who } from '../../sandbox/backend';
+import type { Sandbox } from '../../sandbox/createSandbox';
 import { button } from '../kit/locators';
+
+/** Somebody without dates who shares their location, while the sample people keep still. Gives the id. */
+export function freeToMeet(sandbox: Sandbox, who: Who): string {
+  const { dates, social } = sandbox.world;
+  const { id } = accountOf(sandbox, who);
+  dates.otherPeople.active = false;
+  dates.act.clear(id);
+  social.locations.consent(id, true, 0);
+  return id;
+}
 
 export async function openMyDates(page: Page): Promise<void> {
   await page.getByTestId('tab-menu-button').click();

@@ -1,6 +1,6 @@
 import { expect, test } from '../harness';
 import { button, shown } from '../kit/locators';
-import { draftCoffee, standAt } from './steps';
+import { draftCoffee, freeToMeet, standAt } from './steps';
 import { applyAndConfirm, CAFE, checkInTogether } from './twoPeople';
 
 test('two people, one in Chinese and one in Lao, go from an invitation to having met', async ({
@@ -9,13 +9,8 @@ test('two people, one in Chinese and one in Lao, go from an invitation to having
   passTime,
 }) => {
   test.slow();
-  const { dates, social } = sandbox.world;
-  const [hostId, guestId] = [dates.act.idOf('xiaoyu'), dates.act.idOf('manivanh')];
-  dates.otherPeople.active = false;
-  for (const id of [hostId, guestId]) {
-    dates.act.clear(id);
-    social.locations.consent(id, true, 0);
-  }
+  const { dates } = sandbox.world;
+  const [hostId, guestId] = [freeToMeet(sandbox, 'xiaoyu'), freeToMeet(sandbox, 'manivanh')];
   const trial = { location: 'granted', camera: 'granted' } as const;
   const [host, guest] = await Promise.all([
     start({ as: 'xiaoyu', path: '/dates', clock: true, trial }),

@@ -22,7 +22,8 @@ test('restarted without the backend, every tab shows what it showed last, and th
   const people = deckOf(sandbox);
   const sentence = content.daily.sentenceOf('zh')?.display ?? '';
   const post = page.locator(CONTENT.community).first();
-  const photo = post.getByAltText('一碗加了鸡蛋和葱花的米线');
+  // While the stored copy takes over, the picture from the server still lies beneath it.
+  const photo = post.getByAltText('一碗加了鸡蛋和葱花的米线').last();
 
   async function expectAllButTheDeck(): Promise<void> {
     await press(page, 'tab-learn-zh');

@@ -2,12 +2,12 @@ import { walletCopy } from '../../src/wallet/texts/walletCopy';
 import { messageRows, sendText } from '../chat/conversationKit';
 import { inboxRow } from '../chat/inboxKit';
 import { writeText } from '../community/kit';
-import { draftCoffee, standAt } from '../dates/steps';
+import { draftCoffee, freeToMeet, standAt } from '../dates/steps';
 import { applyAndConfirm, CAFE, checkInTogether } from '../dates/twoPeople';
 import { expect, test } from '../harness';
 import { button, shown } from '../kit/locators';
 import { choose } from '../profile/kit';
-import { books, press, reviewWithdrawal } from '../wallet/kit';
+import { press, reviewWithdrawal } from '../wallet/kit';
 import { openTab } from './steps';
 
 const DAY = 86_400_000;
@@ -19,14 +19,9 @@ test('two people, one in each language, go from a post to a meeting and a gift',
 }) => {
   test.slow();
   const { community, dates, social, wallet } = sandbox.world;
-  const [hostId, guestId] = [books(sandbox, 'xiaoyu').id, books(sandbox, 'manivanh').id];
+  const [hostId, guestId] = [freeToMeet(sandbox, 'xiaoyu'), freeToMeet(sandbox, 'manivanh')];
   community.audience.active = false;
-  dates.otherPeople.active = false;
   social.relationships.unfollow(guestId, hostId);
-  for (const id of [hostId, guestId]) {
-    dates.act.clear(id);
-    social.locations.consent(id, true, 0);
-  }
   const phone = { clock: true, trial: { location: 'granted', camera: 'granted' } } as const;
   const [host, guest] = await Promise.all([
     start({ ...phone, as: 'xiaoyu', path: '/profile' }),

@@ -17,6 +17,15 @@ window.fetch = (...request) => {
     requests -= 1;
   });
 };
+// The app's calls to its backend go this way.
+const sendCall = XMLHttpRequest.prototype.send;
+XMLHttpRequest.prototype.send = function (body) {
+  sendCall.call(this, body);
+  requests += 1;
+  this.addEventListener('loadend', () => {
+    requests -= 1;
+  });
+};
 
 export const route = () => navigation()?.getCurrentRoute()?.name;
 

@@ -21,7 +21,7 @@ export interface Plan {
   /** The most steps between two starts. */
   leg?: number;
   starts?: readonly Start[];
-  /** Also sends well-formed answers that break the backend's contract, which the app trusts. */
+  /** Also sends well-formed answers with a field missing, null or of the wrong kind. */
   spoil?: boolean;
   /** How long a blank screen or a closed door may last. It has to outlast a busy machine. */
   patienceMs?: number;

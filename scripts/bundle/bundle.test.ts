@@ -38,3 +38,36 @@ test.each([
   const plugins = [require('./plainExports')];
   expect(transformSync(source, { plugins, configFile: false, minified: true }).code).toBe(compiled);
 });
+
+test('a default import is loaded at its first use, once, whatever kind of module it is', () => {
+  const modules: Record<string, unknown> = {
+    './Dialog': { __esModule: true, default: class Dialog {} },
+    './double': (value: number) => 2 * value,
+    './List': { __esModule: true, default: 'list' },
+  };
+  const source = `
+    import Dialog from './Dialog';
+    import double from './double';
+    import List from './List';
+    ({ List, open: () => new Dialog(), twice: (Dialog) => double(double(Dialog)) });`;
+  const { code } = transformSync(source, {
+    filename: '/Animated/Animated.js',
+    plugins: [require('./lazyDefaults')],
+    configFile: false,
+  });
+  const loaded: string[] = [];
+  const made = runInNewContext(code, {
+    require: (name: string) => loaded.push(name) && modules[name],
+  });
+  expect(loaded).toEqual([]);
+  expect([made.twice(3), made.open().constructor.name, made.List]).toEqual([12, 'Dialog', 'list']);
+  expect(loaded).toEqual(['./double', './Dialog', './List']);
+});
+
+test.each(['import A from"./a";export{A};', 'import A from"a-package";use(A);'])(
+  'the import stays in %s',
+  (source) => {
+    const plugins = [require('./lazyDefaults')];
+    expect(transformSync(source, { plugins, configFile: false, minified: true }).code).toBe(source);
+  },
+);

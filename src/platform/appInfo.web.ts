@@ -1,4 +1,3 @@
-import Constants from 'expo-constants';
 import { randomBytes } from './crypto';
 
 const ID_KEY = 'quorvelin.device-id';
@@ -12,7 +11,10 @@ export function androidId(): string | null {
   return id;
 }
 
-export const configuredVersion = (): string | null => Constants.expoConfig?.version ?? null;
+// The build writes the app's configuration here. Read through `expo-constants`, it would cost every
+// start the two dozen modules of the bridge to the phone.
+export const configuredVersion = (): string | null =>
+  JSON.parse(process.env.APP_MANIFEST ?? '{}').version ?? null;
 
 // The browser build counts as the first build of the configured version.
 export const versionName = (): string | null => configuredVersion() ?? '0.1.0';

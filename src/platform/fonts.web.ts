@@ -3,8 +3,7 @@ import { EMOJI_SLICES, FONT_FILES } from './browserFontFiles';
 interface Script {
   range: string;
   box: LineBox;
-  /** The file for one of `WEIGHTS`, after the names under which the system may have it. */
-  face(weight: number): { local: readonly string[]; url: string };
+  files: Four;
 }
 
 /** Share of the font size above and below the baseline. */
@@ -22,25 +21,12 @@ const WEIGHTS = [400, 500, 600, 700];
 /** From regular to bold. */
 type Four = readonly [string, string, string, string];
 
-const byWeight = (weight: number, ...items: Four) => items[WEIGHTS.indexOf(weight)] ?? items[0];
-
-const styleName = (weight: number) => byWeight(weight, 'Regular', 'Medium', 'SemiBold', 'Bold');
-
-function systemChinese(weight: number): string[] {
-  const style = byWeight(weight, 'Regular', 'Medium', 'Bold', 'Bold');
-  return [
-    ...['NotoSansSC', 'NotoSansCJKsc', 'SourceHanSansSC'].map((name) => `${name}-${style}`),
-    `PingFangSC-${style === 'Bold' ? 'Semibold' : style}`,
-    style === 'Bold' ? 'MicrosoftYaHei-Bold' : 'MicrosoftYaHei',
-  ];
-}
-
-/** With the carons of pinyin, which this Roboto lacks. Not loaded where the system has the font. */
+/** With the carons of pinyin, which this Roboto lacks. */
 const chinese = (files: Four): Script => ({
   range:
     'U+1CD-1DC,U+1F8-1F9,U+304,U+30C,U+2190-27FF,U+2E80-9FFF,U+F900-FAFF,U+FE30-FE4F,U+FF00-FFEF,U+20000-3347F',
   box: LINE_BOX.plain,
-  face: (weight) => ({ local: systemChinese(weight), url: byWeight(weight, ...files) }),
+  files,
 });
 
 // The browser tries the last first, and loads an earlier one only for a character that the later
@@ -54,31 +40,25 @@ const SCRIPTS: Script[] = [
   ...EMOJI_SLICES.map(({ range, url }) => ({
     range,
     box: LINE_BOX.plain,
-    face: () => ({ local: [], url }),
+    files: [url, url, url, url] as const,
   })),
   {
     // The phonetic alphabet, which the phone's Roboto has and this one lacks.
     range: 'U+250-2FF',
     box: LINE_BOX.plain,
-    face: (weight) => ({ local: [], url: byWeight(weight, ...FONT_FILES.phonetic) }),
+    files: FONT_FILES.phonetic,
   },
   {
     range:
       'U+0-1CC,U+1DD-513,U+1E00-1EFF,U+2000-218F,U+2202-2265,U+25A0,U+25CA-25CB,U+25CD-25CF,U+FB00-FB04,U+FFFD',
     box: LINE_BOX.plain,
-    face: (weight) => ({
-      local: [`Roboto ${styleName(weight)}`, `Roboto-${styleName(weight)}`],
-      url: byWeight(weight, ...FONT_FILES.latin),
-    }),
+    files: FONT_FILES.latin,
   },
   {
     // The dotted circle carries a Lao mark shown alone, so both must come from one font.
     range: 'U+E80-EFF,U+20AD,U+25CC',
     box: LINE_BOX.lao,
-    face: (weight) => ({
-      local: [`NotoSansLao-${styleName(weight)}`],
-      url: byWeight(weight, ...FONT_FILES.lao),
-    }),
+    files: FONT_FILES.lao,
   },
 ];
 
@@ -90,12 +70,12 @@ export const lineBoxOf = ([ascent, descent]: LineBox) => ({
   lineGapOverride: '0%',
 });
 
+// Never `local(…)`: the page stands still while the system is asked for each name, and that takes
+// longer than fetching the file from this machine.
 function addFaces(family: string, weight: number, declaredWeight = String(weight)): void {
-  for (const { range, box, face } of SCRIPTS) {
-    const { local, url } = face(weight);
-    const sources = [...local.map((name) => `local("${name}")`), `url("${url}")`];
+  for (const { range, box, files } of SCRIPTS) {
     document.fonts.add(
-      new FontFace(family, sources.join(), {
+      new FontFace(family, `url("${files[WEIGHTS.indexOf(weight)]}")`, {
         weight: declaredWeight,
         display: 'swap',
         unicodeRange: range,

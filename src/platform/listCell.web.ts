@@ -24,7 +24,13 @@ export function useCellPlace(
     if (y === layout.y && index === told.current.index) return;
     tell({ ...event, nativeEvent: { layout: { ...layout, y } } });
   });
-  useEffect(() => tellMove());
+  useEffect(() => {
+    if (!told.current) return undefined;
+    if (index !== told.current.index) return tellMove();
+    // Asking has the browser lay the page out, which the next frame does anyway.
+    const frame = requestAnimationFrame(() => tellMove());
+    return () => cancelAnimationFrame(frame);
+  });
   // A row that grows by itself moves those below it, which nothing draws again.
   useEffect(() => {
     const content = view.current instanceof HTMLElement && view.current.parentElement;

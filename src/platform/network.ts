@@ -1,13 +1,7 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from 'expo-network';
+import type { ConnectionType, NetworkInformation } from './networkTypes';
 
-/** What the system tells about the current connection; a missing flag means "not known". */
-export interface NetworkInformation {
-  connected?: boolean | undefined;
-  reachable?: boolean | undefined;
-  type?: ConnectionType | undefined;
-}
-
-export type ConnectionType = 'wifi' | 'ethernet' | 'cellular' | 'none' | 'other';
+export type { ConnectionType, NetworkInformation };
 
 const TYPES: Record<string, ConnectionType> = {
   WIFI: 'wifi',

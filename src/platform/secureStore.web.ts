@@ -14,8 +14,13 @@ const KEY_NAME = 'aes-gcm';
 
 let pendingKey: Promise<CryptoKey> | undefined;
 
+// Every start reads secrets, one after the other, so both databases open while the scripts run. A
+// failure here shows at the first real read.
+const keyAtStart = get<CryptoKey>(KEY_NAME, keys).catch(() => undefined);
+entries('readonly', () => {}).catch(() => {});
+
 async function loadKey(): Promise<CryptoKey> {
-  const stored = await get<CryptoKey>(KEY_NAME, keys);
+  const stored = (await keyAtStart) ?? (await get<CryptoKey>(KEY_NAME, keys));
   if (stored) return stored;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
     'encrypt',

@@ -21,15 +21,16 @@ type Past = readonly [
   format?: NewDate['format'],
 ];
 
+// All have ended: one that stayed confirmed would head her coming dates for ever.
 // biome-ignore format: a date a line
 const MANIVANH: readonly Past[] = [
-  ['legacy', 90, 'applicant', 'siyuan', 'sealed', '语伴探店', 'vte-library'],
+  ['legacy', 90, 'applicant', 'siyuan', 'completed', '语伴探店', 'vte-library'],
   ['completed-lao', 52, 'applicant', 'khamla', 'completed', 'ກາເຟ', 'lpq-river-cafe'],
   ['completed-walk', 40, 'host', 'ruoxi', 'completed', '散步', 'vte-that-luang'],
   ['completed-double', 33, 'applicant', 'xinyi', 'completed', '吃饭', 'vte-hotpot', '2v2'],
   ['cancelledConfirmed', 27, 'applicant', 'haoran', 'cancelledConfirmed', '散步', 'vte-patuxai'],
   ['withdrawn', 23, 'applicant', 'junjie', 'withdrawn', '吃饭', 'vte-sanjiang'],
-  ['sealed', 20, 'applicant', 'hejing', 'sealed', '散步', 'vte-anouvong-park'],
+  ['completed-park', 20, 'applicant', 'hejing', 'completed', '散步', 'vte-anouvong-park'],
   ['expired', 17, 'host', 'jiani', 'expired', '电影', 'vte-cinema'],
   ['declined', 14, 'applicant', 'siyuan', 'declined', '语伴探店', 'vte-morning-market'],
   ['lateCancelled', 11, 'applicant', 'yuhan', 'lateCancelled', '吃饭', 'vte-night-market'],

@@ -90,7 +90,7 @@ test.each([
     {},
   ],
 ])('%s', async (_name, run, call, body = undefined) => {
-  data = null;
+  data = body ? null : { items: [] };
   await run();
   expect(sent).toEqual({ call, body, key: body ? 'k' : null });
 });

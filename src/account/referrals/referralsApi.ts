@@ -4,6 +4,7 @@ import { createRequestId } from '../../core/http/requestId';
 import { requireRouteId } from '../../core/ids/routeIds';
 import { answerOf } from '../../startup/identity/checked';
 import type { ReferralConfirmation } from '../../startup/referral/referralSource';
+import { isAccountList, isLink, isLinkPage, isOverview, isRowPage } from './referralShapes';
 
 const REFERRALS = '/api/v1/rewards/referrals';
 const EARNINGS = '/api/v1/commerce/earnings';
@@ -115,19 +116,21 @@ export interface ReferralPage<Item> {
   readonly total: number;
 }
 
-async function read<Data>(path: string, query?: HttpCallOptions['query']): Promise<Data> {
-  return (await httpClient.get<Data>(path, { query, strictEnvelope: true })).data;
+type Check = HttpCallOptions['validate'];
+
+async function read<Data>(path: string, validate: Check, query?: HttpCallOptions['query']) {
+  return (await httpClient.get<Data>(path, { query, validate, strictEnvelope: true })).data;
 }
 
-const write = <Data>(path: string, body: unknown, key: string, skipAuth = false) =>
+const write = <Data>(path: string, body: unknown, key: string, options?: HttpCallOptions) =>
   httpClient.post<Data>(path, body, {
-    skipAuth,
+    ...options,
     strictEnvelope: true,
     headers: { 'Idempotency-Key': key },
   });
 
-const readPage = <Item>(list: string, page: number) =>
-  read<ReferralPage<Item>>(`${REFERRALS}/${list}`, { page, page_size: PAGE_SIZE });
+const readPage = <Item>(list: string, isPage: Check, page: number) =>
+  read<ReferralPage<Item>>(`${REFERRALS}/${list}`, isPage, { page, page_size: PAGE_SIZE });
 
 /** Invitations as the invited and the inviter see them, and what an inviter has earned. */
 export const referrals = {
@@ -139,25 +142,28 @@ export const referrals = {
       code.length === OPAQUE_CODE_LENGTH
         ? { opaque_code: code }
         : { short_code: code.toUpperCase() };
-    return answerOf(resolutionSchema, await write(`${REFERRALS}/resolve`, body, key, true));
+    return answerOf(
+      resolutionSchema,
+      await write(`${REFERRALS}/resolve`, body, key, { skipAuth: true }),
+    );
   },
 
   async confirm(resolveToken: string, key: string): Promise<ReferralConfirmation> {
     const body = { resolve_token: resolveToken };
     const { referral_confirmation_token: token, ...terms } = answerOf(
       confirmationSchema,
-      await write(`${REFERRALS}/confirmations`, body, key, true),
+      await write(`${REFERRALS}/confirmations`, body, key, { skipAuth: true }),
     );
     return { token, ...terms };
   },
 
-  me: () => read<ReferralOverview>(`${REFERRALS}/me`),
+  me: () => read<ReferralOverview>(`${REFERRALS}/me`, isOverview),
 
-  links: (page = 1) => readPage<ShareLink>('links', page),
+  links: (page = 1) => readPage<ShareLink>('links', isLinkPage, page),
 
   async create(campaignId: string, channelLabel: string, key: string): Promise<ShareLink> {
     const body = { campaign_id: campaignId, channel_label: channelLabel };
-    return (await write<ShareLink>(`${REFERRALS}/links`, body, key)).data;
+    return (await write<ShareLink>(`${REFERRALS}/links`, body, key, { validate: isLink })).data;
   },
 
   async revoke(link: Pick<ShareLink, 'id' | 'revision'>, key: string): Promise<void> {
@@ -165,14 +171,15 @@ export const referrals = {
     await write(`${REFERRALS}/links/${id}/revoke`, { expected_revision: link.revision }, key);
   },
 
-  invitations: (page = 1) => readPage<Invitation>('invitations', page),
+  invitations: (page = 1) => readPage<Invitation>('invitations', isRowPage, page),
 
-  rewards: (page = 1) => readPage<ReferralReward>('rewards', page),
+  rewards: (page = 1) => readPage<ReferralReward>('rewards', isRowPage, page),
 
-  accounts: () => read<{ accounts: readonly EarningsAccount[] }>(`${EARNINGS}/accounts`),
+  accounts: () =>
+    read<{ accounts: readonly EarningsAccount[] }>(`${EARNINGS}/accounts`, isAccountList),
 
   withdrawals: (currency: string, page = 1) =>
-    read<ReferralPage<Withdrawal>>(`${EARNINGS}/withdrawals`, {
+    read<ReferralPage<Withdrawal>>(`${EARNINGS}/withdrawals`, isRowPage, {
       currency,
       page,
       page_size: PAGE_SIZE,

@@ -4,11 +4,13 @@ import { View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useFeedback } from '../../design/feedback/useFeedback';
-import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { AppButton } from '../../ui/button/AppButton';
-import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
-import { settingsListStyles } from '../../ui/settings/settingsListStyles';
+import {
+  SettingsListNote,
+  SettingsListScreen,
+  SettingsListSection,
+} from '../../ui/settings/SettingsList';
 import { ChoiceSettingsRow } from './ChoiceSettingsRow';
 import { preferenceTitles } from './settingsRows';
 
@@ -77,14 +79,7 @@ export function LanguageSettingScreen() {
           ))}
         </SettingsListSection>
       </View>
-      <AppText
-        m3Role="bodySmall"
-        colorVariant="secondary"
-        isLao={lang === 'lo'}
-        style={settingsListStyles.note}
-      >
-        {copy.note}
-      </AppText>
+      <SettingsListNote>{copy.note}</SettingsListNote>
       <AppButton title={copy.apply} isLao={lang === 'lo'} onPress={apply} />
     </SettingsListScreen>
   );

@@ -7,7 +7,7 @@ import Megaphone from 'lucide-react-native/icons/megaphone';
 import Palette from 'lucide-react-native/icons/palette';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import ShieldUser from 'lucide-react-native/icons/shield-user';
-import { memo, useMemo, useState } from 'react';
+import { memo, useDeferredValue, useMemo, useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -54,7 +54,9 @@ export function LearningSettingsScreen() {
     }),
     [],
   );
-  return <LearningSettingsContent {...callbacks} />;
+  // Mounted ahead of its use, it is drawn in slices that give way to the person.
+  const isDrawn = useDeferredValue(true, navigation.isFocused());
+  return isDrawn ? <LearningSettingsContent {...callbacks} /> : null;
 }
 
 interface LearningSettingsContentProps {

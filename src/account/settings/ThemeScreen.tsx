@@ -2,10 +2,12 @@ import Palette from 'lucide-react-native/icons/palette';
 import { View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { THEME_PRESETS, useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
-import { settingsListStyles } from '../../ui/settings/settingsListStyles';
+import {
+  SettingsListNote,
+  SettingsListScreen,
+  SettingsListSection,
+} from '../../ui/settings/SettingsList';
 import { ChoiceSettingsRow } from './ChoiceSettingsRow';
 
 const NOTE = { zh: '清爽浅色外观', lo: 'ຮູບແບບສີອ່ອນ' } as const;
@@ -29,14 +31,7 @@ export function ThemeScreen() {
           ))}
         </SettingsListSection>
       </View>
-      <AppText
-        m3Role="bodySmall"
-        colorVariant="secondary"
-        isLao={lang === 'lo'}
-        style={settingsListStyles.note}
-      >
-        {NOTE[lang]}
-      </AppText>
+      <SettingsListNote>{NOTE[lang]}</SettingsListNote>
     </SettingsListScreen>
   );
 }

@@ -1,6 +1,7 @@
 import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import type { AlphabetLetter, LetterAudio, LetterClassification } from './letterRecords';
+import { isLetterList } from './letterShapes';
 
 const ROOT = '/api/v1/content/letters';
 
@@ -8,6 +9,7 @@ export const alphabetApi = {
   async getPublishedLetters(classification?: LetterClassification): Promise<AlphabetLetter[]> {
     const { data } = await httpClient.get<{ items: AlphabetLetter[] }>(ROOT, {
       query: { classification },
+      validate: isLetterList,
     });
     return data.items;
   },

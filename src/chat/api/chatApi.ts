@@ -1,8 +1,8 @@
-import { pathSegment } from '../../core/http/checked';
-import { isRecord } from '../../core/http/envelope';
+import { names, pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import { tokenStore } from '../../core/storage/tokenStore';
 import { getInstallationId } from '../../startup/device/deviceIdentity';
+import { isContactList, isHistoryPage, isInboxPage } from './chatShapes';
 import type {
   ChatConnectionData,
   ChatContact,
@@ -18,13 +18,7 @@ import type {
   ChatTranslateBody,
   ChatVoiceBody,
 } from './records';
-import {
-  type ChatTransport,
-  historyPath,
-  isHistoryPage,
-  isMediaGrant,
-  messagesPath,
-} from './transport';
+import { type ChatTransport, historyPath, messagesPath } from './transport';
 
 const BASE = '/api/v1/chat';
 
@@ -53,8 +47,11 @@ async function getList<T>(
   return (await httpClient.get<T>(BASE + path, { validate, signal })).data;
 }
 
-const isRecordList = (data: unknown) => Array.isArray(data) && data.every(isRecord);
-const isInboxPage = (data: unknown) => isRecord(data) && isRecordList(data.conversations);
+/** A write that makes something, whose id is in the answer's member of this name. */
+async function make<Name extends string>(name: Name, path: string, body: object) {
+  const options = { validate: names(name) };
+  return (await httpClient.post<Readonly<Record<Name, string>>>(BASE + path, body, options)).data;
+}
 
 const conversationPath = (conversation: string) => `/conversations/${pathSegment(conversation)}`;
 const messagePath = (conversation: string, message: string) =>
@@ -63,13 +60,13 @@ const messagePath = (conversation: string, message: string) =>
 const mediaRead =
   (kind: 'images' | 'voice') => async (conversation: string, message: string, asset: string) => {
     const path = `${BASE}${messagePath(conversation, message)}/${kind}/${pathSegment(asset)}/read`;
-    const options = { background: true, validate: isMediaGrant };
+    const options = { background: true, validate: names('url') };
     return (await httpClient.post<{ readonly url: string }>(path, {}, options)).data;
   };
 
 // All are `async`, so that an id which is no path segment rejects like any other failure.
 export const chatApi = {
-  contacts: async () => getList<readonly ChatContact[]>('/contacts', isRecordList),
+  contacts: async () => getList<readonly ChatContact[]>('/contacts', isContactList),
 
   list: async (cursor?: string | null, signal?: AbortSignal) =>
     getList<ChatListSnapshot>(
@@ -86,7 +83,7 @@ export const chatApi = {
     ),
 
   direct: async (peer: string) =>
-    post<{ readonly conversation_id: string }>('/conversations/direct', { peer_user_id: peer }),
+    make('conversation_id', '/conversations/direct', { peer_user_id: peer }),
 
   send: async (conversation: string, body: ChatTextBody | ChatImageBody) =>
     post(conversationPath(conversation) + messagesPath(body), body),
@@ -111,7 +108,8 @@ export const chatApi = {
     kind: 'image' | 'voice' = 'image',
     fields?: { readonly content_type: string; readonly byte_size: number },
   ) =>
-    post<{ readonly asset_id: string }>(
+    make(
+      'asset_id',
       `${conversationPath(conversation)}/uploads`,
       kind === 'image' ? {} : { media_kind: kind, ...fields },
     ),

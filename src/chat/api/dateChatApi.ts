@@ -1,14 +1,9 @@
-import { pathSegment } from '../../core/http/checked';
+import { names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { chatApi } from './chatApi';
+import { isHistoryPage } from './chatShapes';
 import type { DateChatSnapshot } from './records';
-import {
-  type ChatTransport,
-  historyPath,
-  isHistoryPage,
-  isMediaGrant,
-  messagesPath,
-} from './transport';
+import { type ChatTransport, historyPath, messagesPath } from './transport';
 
 const BASE = '/api/v1/date-chat';
 
@@ -32,13 +27,13 @@ export function dateChatApi(applicationId: string): ChatTransport<DateChatSnapsh
     read: async (_conversation, seq) => post(at('/read-position'), { last_read_seq: seq }),
     recall: async (_conversation, message) =>
       post(at(`/messages/${pathSegment(message)}/recall`), {}),
-    uploadRequest: async () => post(at('/uploads'), {}),
+    uploadRequest: async () => post(at('/uploads'), {}, { validate: names('asset_id') }),
     upload: async (asset, base64) => post(`${BASE}/uploads/${pathSegment(asset)}`, { base64 }),
     image: async (_conversation, message, asset) =>
       post(
         at(`/messages/${pathSegment(message)}/images/${pathSegment(asset)}/read`),
         {},
-        { validate: isMediaGrant },
+        { validate: names('url') },
       ),
     runtime: () => chatApi.runtime(),
   };

@@ -1,8 +1,5 @@
-import { isRecord } from '../../core/http/envelope';
-import { isDecimal } from './decimal';
 import type {
   ChatConversationSnapshot,
-  ChatHistoryPage,
   ChatImageBody,
   ChatRealtimeRuntime,
   ChatTextBody,
@@ -28,12 +25,3 @@ export const messagesPath = (body: ChatTextBody | ChatImageBody) =>
 
 export const historyPath = (beforeSeq?: string) =>
   beforeSeq ? `/messages?before_seq=${encodeURIComponent(beforeSeq)}` : '/messages';
-
-/** The address of a picture or a voice goes straight to a view or a player. */
-export const isMediaGrant = (data: unknown) => isRecord(data) && typeof data.url === 'string';
-
-/** Screens walk and order the messages; an answer that allows neither is a failed read. */
-export const isHistoryPage = (data: unknown): data is ChatHistoryPage =>
-  isRecord(data) &&
-  Array.isArray(data.messages) &&
-  data.messages.every((message) => isRecord(message) && isDecimal(message.seq));

@@ -1,5 +1,11 @@
 import { type ReactElement, useCallback, useEffect, useRef, useState } from 'react';
-import { FlatList, type ListRenderItem, StyleSheet, type ViewToken } from 'react-native';
+import {
+  FlatList,
+  type ListRenderItem,
+  StyleSheet,
+  useWindowDimensions,
+  type ViewToken,
+} from 'react-native';
 import { useLatest } from '../../core/state/useLatest';
 import { MOVING_CELLS } from '../../platform/listCell';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
@@ -17,7 +23,9 @@ interface ChatListView {
   readonly searchQuery?: string | undefined;
 }
 
-const SCREENFUL = 12;
+/** The least that the bars and the header take from the window's height. */
+const TAKEN_AT_TOP = 240;
+const ROWS_PER_BATCH = 6;
 const VIEWABILITY = { itemVisiblePercentThreshold: 1 };
 // At the very top a new first row comes into view; further down nothing moves.
 const KEEP_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 8 };
@@ -40,6 +48,8 @@ export function ChatList({
     offset: view.initialScrollOffset ?? 0,
     index: conversations.findIndex((row) => keyOf(row) === view.initialAnchor),
   }));
+  const passed = start.offset ? Math.ceil(start.offset / ROW_HEIGHT) : Math.max(0, start.index);
+  const room = useWindowDimensions().height - (view.header && passed === 0 ? TAKEN_AT_TOP : 0);
   const [position] = useState(() =>
     createListPosition(start, {
       toOffset: (offset) => list.current?.scrollToOffset({ offset, animated: false }),
@@ -74,9 +84,8 @@ export function ChatList({
       keyExtractor={keyOf}
       renderItem={renderRow}
       // A list can only scroll as far as it has drawn.
-      initialNumToRender={
-        SCREENFUL + (start.offset ? Math.ceil(start.offset / ROW_HEIGHT) : Math.max(0, start.index))
-      }
+      initialNumToRender={passed + Math.max(1, Math.ceil(room / ROW_HEIGHT))}
+      maxToRenderPerBatch={ROWS_PER_BATCH}
       windowSize={7}
       contentContainerStyle={view.header ? null : styles.bare}
       ListHeaderComponent={view.header ?? null}

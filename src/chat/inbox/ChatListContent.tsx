@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
@@ -93,6 +94,20 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
     }
   }
 
+  const moreButton = useMemo(
+    () => (
+      <AppButton
+        title={copy.history}
+        variant="text"
+        isLao={isLao}
+        disabled={inbox.pageLoading}
+        onPress={() => void controller.loadMore()}
+        style={styles.more}
+      />
+    ),
+    [copy, isLao, inbox.pageLoading, controller],
+  );
+
   const view: ChatsScreenView = {
     searchPage,
     loggedIn: account !== null,
@@ -113,16 +128,7 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
         />
       ) : undefined,
     feedback: inbox.writeFailed ? <FailureNotice message={copy.failed} /> : undefined,
-    footer: inbox.offersMore ? (
-      <AppButton
-        title={copy.history}
-        variant="text"
-        isLao={isLao}
-        disabled={inbox.pageLoading}
-        onPress={() => void controller.loadMore()}
-        style={styles.more}
-      />
-    ) : undefined,
+    footer: inbox.offersMore ? moreButton : undefined,
   };
 
   return (

@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { memo, type RefObject, useCallback, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { dismissKeyboard } from '../../platform/keyboard';
@@ -28,19 +29,18 @@ const TITLE_TEST_ID = 'chats-header-title';
 const ignore: OnChatsAction = () => {};
 
 /** Draws the inbox or its search, and reports what the person does. */
-export function ChatsScreen({ view, onAction = ignore }: ChatsScreenProps) {
+export function ChatsScreen({ view, onAction: handler = ignore }: ChatsScreenProps) {
   const palette = useTheme().colors.semantic.stitchChatList;
   const { searchPage = false, loggedIn, loading, availability, list } = view;
+  const latest = useLatest(handler);
+  const onAction = useCallback<OnChatsAction>((action) => latest.current(action), []);
   const search = useSearchText((value) =>
     onAction({ name: 'ChatsScreen.onSearchText', values: [value] }),
   );
   // Outlives the list, which the skeleton replaces during a hard refresh.
   const offset = useRef(0);
 
-  const strip =
-    !searchPage && loggedIn && !availability ? (
-      <OnlineStrip rows={list} onAction={onAction} />
-    ) : undefined;
+  const hasStrip = !searchPage && loggedIn && !availability;
 
   function body() {
     if (!loggedIn) {
@@ -52,33 +52,46 @@ export function ChatsScreen({ view, onAction = ignore }: ChatsScreenProps) {
     if (list.length === 0) {
       return <ChatEmptyState onNewChat={() => onAction({ name: 'ChatsScreen.onNewChat' })} />;
     }
-    return (
-      <ChatList
-        view={{
-          conversations: list,
-          header: strip,
-          footer: view.footer,
-          initialScrollOffset: offset.current,
-          initialAnchor: view.initialAnchor,
-        }}
-        onAction={(action) => {
-          if (action.name === 'ChatList.onScroll') offset.current = action.values[0];
-          else onAction(action);
-        }}
-      />
-    );
+    const { footer, initialAnchor } = view;
+    return <Inbox {...{ list, footer, initialAnchor, offset, onAction }} />;
   }
 
   return (
     <ScreenContainer style={{ backgroundColor: palette.surface }}>
       <TopBar view={view} onAction={onAction} />
       {searchPage && loggedIn && <SearchField search={search} />}
-      {(loading || list.length === 0) && strip}
+      {(loading || list.length === 0) && hasStrip && (
+        <OnlineStrip rows={list} onAction={onAction} />
+      )}
       {view.feedback}
       {body()}
     </ScreenContainer>
   );
 }
+
+interface InboxProps extends Pick<ChatsScreenView, 'list' | 'footer' | 'initialAnchor'> {
+  readonly offset: RefObject<number>;
+  readonly onAction: OnChatsAction;
+}
+
+/** A read that begins or ends, or a change of tab, draws only the top bar again. */
+const Inbox = memo(function Inbox({ list, footer, initialAnchor, offset, onAction }: InboxProps) {
+  return (
+    <ChatList
+      view={{
+        conversations: list,
+        header: <OnlineStrip rows={list} onAction={onAction} />,
+        footer,
+        initialScrollOffset: offset.current,
+        initialAnchor,
+      }}
+      onAction={(action) => {
+        if (action.name === 'ChatList.onScroll') offset.current = action.values[0];
+        else onAction(action);
+      }}
+    />
+  );
+});
 
 function TopBar({ view, onAction }: Required<ChatsScreenProps>) {
   const palette = useTheme().colors.semantic.stitchChatList;

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode, useDeferredValue } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
@@ -16,10 +16,12 @@ interface OnlineStripProps {
 }
 
 /** Who of the people in the inbox is online now. */
-export function OnlineStrip({ rows, onAction }: OnlineStripProps) {
+export const OnlineStrip = memo(function OnlineStrip({ rows, onAction }: OnlineStripProps) {
   const palette = useTheme().colors.semantic.stitchChatList;
   const { text, isLao } = useText();
   const online = rows.filter((row) => row.online === true);
+  // The strip has its height without them, so they can leave the first turn to the inbox's rows.
+  const showsPeople = useDeferredValue(true, false);
   const findPartner = () => onAction({ name: 'ChatsScreen.onFindPartner' });
   return (
     <View testID="chat-online-partners" style={[styles.strip, { borderColor: palette.divider }]}>
@@ -52,7 +54,7 @@ export function OnlineStrip({ rows, onAction }: OnlineStripProps) {
       </View>
       <FlatList
         horizontal
-        data={online}
+        data={showsPeople ? online : null}
         keyExtractor={(row) => row.conversation_id}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.people}
@@ -84,7 +86,7 @@ export function OnlineStrip({ rows, onAction }: OnlineStripProps) {
       />
     </View>
   );
-}
+});
 
 interface EntryProps {
   readonly caption: string;

@@ -153,6 +153,8 @@ function Sheets({ composer }: { readonly composer: Composer }) {
         title={t('放弃帖子？', 'ຍົກເລີກໂພສ?')}
         description={t('尚未发布的文字和照片将被移除。', 'ຂໍ້ຄວາມ ແລະ ຮູບທີ່ຍັງບໍ່ເຜີຍແຜ່ຈະຖືກລຶບ.')}
         confirmLabel={t('放弃', 'ຍົກເລີກ')}
+        // In Lao the usual cancel label is the very word that discards the draft.
+        cancelLabel={t('取消', 'ແກ້ໄຂຕໍ່')}
         onCancel={() => show({ asksToDiscard: false })}
         onConfirm={composer.discard}
       />

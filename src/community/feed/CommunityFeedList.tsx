@@ -1,14 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import {
-  memo,
-  type ReactElement,
-  useCallback,
-  useEffect,
-  useMemo,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { memo, type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, View } from 'react-native';
 import { ReadVisibilityProvider } from '../../core/query';
 import type { Observable } from '../../core/state/store';
@@ -155,7 +146,13 @@ interface FeedRowProps {
 
 /** Each row follows the window by itself, so that scrolling draws only those that it concerns. */
 const FeedRow = memo(function FeedRow({ post, index, rows, onOpenComments }: FeedRowProps) {
-  const load = useSyncExternalStore(rows.subscribe, () => rowLoad(rows.getSnapshot(), index));
+  // As an external store it would have the list's next cards drawn within the scroll event.
+  const [load, setLoad] = useState(() => rowLoad(rows.getSnapshot(), index));
+  useEffect(() => {
+    const follow = () => setLoad(rowLoad(rows.getSnapshot(), index));
+    follow();
+    return rows.subscribe(follow);
+  }, [rows, index]);
   const enabled = load !== 'off';
   const priority = load === 'visible' ? load : 'prefetch';
   const scope = useMemo<SocialLoad>(() => ({ enabled, priority }), [enabled, priority]);

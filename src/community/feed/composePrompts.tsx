@@ -1,4 +1,5 @@
 // The head of the feed: everything in it leads to the composer.
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -20,7 +21,7 @@ interface ComposeRowProps {
   readonly disabled: boolean;
 }
 
-export function ComposeRow({ profile, disabled }: ComposeRowProps) {
+export const ComposeRow = memo(function ComposeRow({ profile, disabled }: ComposeRowProps) {
   const { text: t, isLao } = useText();
   const palette = useTheme().colors.semantic.mainTabs;
   const navigation = useSocialNavigation();
@@ -49,9 +50,13 @@ export function ComposeRow({ profile, disabled }: ComposeRowProps) {
       <RoundButton {...compose} glyph="camera" label={t('发布图片动态', 'ສ້າງໂພສຮູບ')} />
     </View>
   );
-}
+});
 
-export function TopicCards({ city }: { readonly city: string | null | undefined }) {
+export const TopicCards = memo(function TopicCards({
+  city,
+}: {
+  readonly city: string | null | undefined;
+}) {
   const { text: t } = useText();
   const palette = useTheme().colors.semantic.mainTabs;
   const navigation = useSocialNavigation();
@@ -94,7 +99,7 @@ export function TopicCards({ city }: { readonly city: string | null | undefined 
       ))}
     </AppScrollView>
   );
-}
+});
 
 const styles = StyleSheet.create({
   row: {

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { type MainTabGlyph, MainTabIcon } from '../../design/icons/MainTabIcon';
@@ -16,7 +17,7 @@ const FILTERS: readonly TextPair[] = [
   ['求纠正', 'ຂໍແກ້ໄຂ'],
 ];
 
-export function HeaderButtons() {
+export const HeaderButtons = memo(function HeaderButtons() {
   const { text: t } = useText();
   const navigation = useSocialNavigation();
   const discover = useDiscoverAction();
@@ -30,7 +31,7 @@ export function HeaderButtons() {
       />
     </View>
   );
-}
+});
 
 interface RoundButtonProps {
   readonly glyph: MainTabGlyph;
@@ -55,7 +56,7 @@ export function RoundButton({ glyph, label, ...press }: RoundButtonProps) {
 }
 
 /** Only the first filter exists so far; none reacts. */
-export function FeedFilters() {
+export const FeedFilters = memo(function FeedFilters() {
   const { text: t, pick } = useText();
   const palette = useTheme().colors.semantic.mainTabs;
   return (
@@ -82,7 +83,7 @@ export function FeedFilters() {
       </AppScrollView>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: 10 },

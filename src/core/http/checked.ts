@@ -1,5 +1,6 @@
 import type { z } from 'zod';
 import { UnknownError, ValidationError } from '../errors/appError';
+import { isRecord } from './envelope';
 
 interface Answer {
   readonly data: unknown;
@@ -24,6 +25,12 @@ export function answerChecker(message: string) {
 
 /** For a call's `validate`: an answer that fits the shape is handed on as it came. */
 export const fits = (shape: z.ZodType) => (data: unknown) => shape.safeParse(data).success;
+
+/** Whether an answer names what a write has made: the next step hangs on that id. */
+export const names =
+  (...members: string[]) =>
+  (data: unknown) =>
+    isRecord(data) && members.every((name) => typeof data[name] === 'string' && data[name] !== '');
 
 /** Empty and dot segments lead to another address, encoded or not; half an emoji has no encoding. */
 const NO_SEGMENT = /^\.{0,2}$|[\uD800-\uDFFF]/u;

@@ -27,5 +27,6 @@ export function socialImageUrl(
   item: SocialImageItem | null | undefined,
   variant: SocialImageVariant = 'original',
 ): string {
-  return item?.image_urls?.[variant] ?? '';
+  const url = item?.image_urls?.[variant];
+  return typeof url === 'string' ? url : '';
 }

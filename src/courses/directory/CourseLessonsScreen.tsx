@@ -46,6 +46,8 @@ export function CourseLessonsScreen({ view, onAction }: CourseLessonsScreenProps
   const { pick } = useText();
   const { bottom } = useSafeAreaInsets();
   const { list, pagesLoading, coverImage, categoryName } = view;
+  // A course that could not be read is not one without lessons.
+  const isEmpty = list.length === 0 && !pagesLoading && !view.readError;
   return (
     <AppSafeAreaView edges={['top']} style={[styles.fill, { backgroundColor: canvas }]}>
       <AppTopAppBar
@@ -63,12 +65,12 @@ export function CourseLessonsScreen({ view, onAction }: CourseLessonsScreenProps
         }
       >
         {coverImage && <CurriculumPicture image={coverImage} label={categoryName} />}
-        {(!pagesLoading || list.length > 0) && <Overview view={view} />}
+        {(isEmpty || list.length > 0) && <Overview view={view} />}
         {view.feedback}
         {pagesLoading && (
           <ReadFeedback pending fetching={view.fetching} error={view.readError} mode="page-error" />
         )}
-        {!pagesLoading && list.length === 0 && (
+        {isEmpty && (
           <LessonText center colorVariant="secondary" style={styles.empty}>
             {COPY.noLessons}
           </LessonText>

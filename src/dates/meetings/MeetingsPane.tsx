@@ -93,7 +93,13 @@ function Body({ meetings, onOpenFilters }: BodyProps) {
       </View>
     );
   }
-  if (!held || meetings.isPending || wasPending) return <Busy />;
+  if (!held || meetings.isPending || wasPending) {
+    return (
+      <View style={styles.notice}>
+        <Busy />
+      </View>
+    );
+  }
   if (!meetings.lacksLocation)
     return (
       <MeetingsList meetings={meetings} settings={held.settings} onOpenFilters={onOpenFilters} />

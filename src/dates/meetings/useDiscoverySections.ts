@@ -1,6 +1,7 @@
 import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import {
   useCallback,
+  useDeferredValue,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
@@ -16,6 +17,14 @@ export const READINESS_TARGETS = { users: 'partner', dates: 'dates' } as const;
 const asSection = (value: unknown): DiscoverySection | null =>
   value === 'users' || value === 'dates' ? value : null;
 
+/** Whether a section is wanted ahead of its use. Drawing it then gives way to the person. */
+function usePrepared(section: DiscoverySection): boolean {
+  const isRequested = useSyncExternalStore(tabReadiness.subscribeScenes, () =>
+    tabReadiness.sceneRequested(READINESS_TARGETS[section]),
+  );
+  return useDeferredValue(isRequested);
+}
+
 /** Which section shows, which are mounted, and whether the shown one's filters are open. */
 export function useDiscoverySections(requested: unknown, hasLocationAccess: boolean) {
   const navigation = useNavigation<NavigationProp<TabParams, 'discover'>>();
@@ -28,7 +37,7 @@ export function useDiscoverySections(requested: unknown, hasLocationAccess: bool
   const [filterOpen, setFilterOpen] = useState(false);
   if (!visited.includes(shown)) setVisited([...visited, shown]);
   if (filterOpen && !hasLocationAccess) setFilterOpen(false);
-  useSyncExternalStore(tabReadiness.subscribeScenes, tabReadiness.sceneRevision);
+  const prepared = { users: usePrepared('users'), dates: usePrepared('dates') };
 
   function show(section: DiscoverySection): void {
     setFilterOpen(false);
@@ -57,8 +66,7 @@ export function useDiscoverySections(requested: unknown, hasLocationAccess: bool
       tabReadiness.select(READINESS_TARGETS[section]);
       show(section);
     },
-    isRendered: (section: DiscoverySection) =>
-      visited.includes(section) || tabReadiness.sceneRequested(READINESS_TARGETS[section]),
+    isRendered: (section: DiscoverySection) => visited.includes(section) || prepared[section],
     stateOf: (section: DiscoverySection) => ({
       active: focused && shown === section,
       filterOpen: filterOpen && shown === section,

@@ -66,7 +66,7 @@ export function VenueMap({
         {point && status === 'ready' && (
           <View style={styles.line}>
             <MapPin size={14} color={COLORS.teal} />
-            <PlaceCaption selectable isLao={isLao}>
+            <PlaceCaption selectable isLao={isLao} style={styles.fill}>
               {pick(copy.coordinates(coordinatesText(point)))}
             </PlaceCaption>
           </View>

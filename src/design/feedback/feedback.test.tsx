@@ -7,7 +7,7 @@ import { FeedbackRouteContext } from './feedbackContexts';
 import { feedbackStore } from './feedbackStore';
 import { ToastHost, toast } from './ToastHost';
 import type { ToastApi } from './toast';
-import { useFeedback } from './useFeedback';
+import { useFeedback, useFeedbackAtPress } from './useFeedback';
 import { useSnackbarContentInset } from './useFeedbackInsets';
 import { useModalFeedback } from './useModalFeedback';
 import { useOperationFeedback } from './useOperationFeedback';
@@ -108,6 +108,29 @@ test('a screen speaks only while it is the one in front', () => {
   const lastVisit = feedback;
   screen.rerender(<App />);
   expect(say(lastVisit, 'closed')).toBe(false);
+});
+
+test('messages taken at a press belong to that visit, and a return draws nothing again', () => {
+  const drawn = jest.fn(useFeedbackAtPress);
+  const wrapper = ({ children }: { children: ReactNode }) => <Route name="chat">{children}</Route>;
+  const { result, unmount } = renderHook(drawn, { wrapper });
+  const say = (speaker: ToastApi, message: string) => {
+    speaker.error(message);
+    return feedbackStore.getSnapshot().active?.message === message;
+  };
+
+  expect(say(result.current(), 'not opened yet')).toBe(false);
+  at('chat');
+  const firstVisit = result.current();
+  expect(say(firstVisit, 'open')).toBe(true);
+  at('home');
+  at('chat');
+  expect(say(firstVisit, 'from the visit before')).toBe(false);
+  expect(say(result.current(), 'back again')).toBe(true);
+  expect(drawn).toHaveBeenCalledTimes(1);
+  feedbackStore.clear();
+  unmount();
+  expect(say(result.current(), 'closed')).toBe(false);
 });
 
 test('one confirmation at a time, on its own screen, in the foreground', () => {

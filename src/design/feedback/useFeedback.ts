@@ -1,4 +1,4 @@
-import { useContext, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
+import { useContext, useLayoutEffect, useMemo, useRef, useSyncExternalStore } from 'react';
 import { FeedbackRouteContext } from './feedbackContexts';
 import type { FeedbackScope } from './feedbackRules';
 import { feedbackStore } from './feedbackStore';
@@ -25,6 +25,22 @@ export function useFeedback(): ToastApi {
     };
   }, [holder]);
   return holder.toast;
+}
+
+/**
+ * For a part that stands on a screen many times or is costly to draw: it is not drawn again as the
+ * focus comes and goes. Called at a press, the function gives the messages of that visit.
+ */
+export function useFeedbackAtPress(): () => ToastApi {
+  const routeKey = useContext(FeedbackRouteContext)?.key;
+  const alive = useRef(false);
+  useLayoutEffect(() => {
+    alive.current = true;
+    return () => {
+      alive.current = false;
+    };
+  }, []);
+  return () => createToast(feedbackStore.captureScope(routeKey), () => alive.current);
 }
 
 export function useFeedbackRouteFocused(enabled = true): boolean {

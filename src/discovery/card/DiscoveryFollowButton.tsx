@@ -73,7 +73,8 @@ export function DiscoveryFollowButton({
         busy={pending}
         onPress={start}
       />
-      <Dialog open={Boolean(error)} title={label} close={follow.dismiss}>
+      {/* While the card springs back no action can begin, and a retry would do nothing. */}
+      <Dialog open={Boolean(error) && !card?.locked} title={label} close={follow.dismiss}>
         <ErrorNotice operation error={error} retry={() => start()} />
       </Dialog>
       {gate.prompt}

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -19,7 +20,7 @@ interface DiscoveryPersonPreviewProps {
 }
 
 /** A still copy of the card. */
-export function DiscoveryPersonPreview({
+export const DiscoveryPersonPreview = memo(function DiscoveryPersonPreview({
   profile,
   nextProfile,
   viewportHeight,
@@ -43,7 +44,7 @@ export function DiscoveryPersonPreview({
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   rear: { ...StyleSheet.absoluteFill, transform: [{ scale: 0.96 }, { translateY: -10 }] },

@@ -20,7 +20,8 @@ export const PortraitIdentity = memo(function PortraitIdentity({
   const t = useSocialText();
   const { mainTabs, stitchDiscovery } = useTheme().colors.semantic;
   const fontScale = useFontScale();
-  const { display_name: name, age, bio, interests = [] } = profile;
+  const { display_name: name, age, bio } = profile;
+  const interests = profile.interests ?? [];
   // A tall block reaches up to where the scrim is thin.
   const shade = { textShadowColor: mainTabs.overlay, textShadowRadius: 6 };
   const ink = { color: stitchDiscovery.photoInk, ...shade };

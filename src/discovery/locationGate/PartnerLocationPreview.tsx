@@ -37,13 +37,17 @@ export function PartnerLocationPreview({ active = true }: { readonly active?: bo
   const people = candidates.data ? candidates.items : restored;
   const first = useCandidateProfile(people?.[0]);
   const second = useCandidateProfile(people?.[1]);
+  // Out of sight the card stays as it was, so that a return to the tab need not build it anew.
+  const [seen, setSeen] = useState({ first: first.data, second: second.data });
+  const shown = live || first.data ? { first: first.data, second: second.data } : seen;
+  if (shown.first !== seen.first || shown.second !== seen.second) setSeen(shown);
 
   function content(viewportHeight: number | undefined) {
-    if (first.data) {
+    if (shown.first) {
       return (
         <DiscoveryPersonPreview
-          profile={first.data}
-          nextProfile={second.data}
+          profile={shown.first}
+          nextProfile={shown.second}
           viewportHeight={viewportHeight}
         />
       );

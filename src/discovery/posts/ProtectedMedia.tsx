@@ -30,6 +30,8 @@ interface ProtectedMediaProps {
   readonly label: string;
   /** Fits the whole picture into the box instead of filling it. */
   readonly contain?: boolean | undefined;
+  /** The box has no room for words: a failure shows as the glyph alone. */
+  readonly small?: boolean | undefined;
   readonly surfaceColor?: ColorValue | undefined;
   readonly priority?: LoadPriority | undefined;
 }
@@ -39,6 +41,7 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   path,
   label,
   contain = false,
+  small = false,
   surfaceColor,
   priority: asked,
 }: ProtectedMediaProps) {
@@ -78,11 +81,19 @@ export const ProtectedMedia = memo(function ProtectedMedia({
     return <Picture {...{ uri, path, label, contain, priority }} onFailure={setFailedUri} />;
   }
   if (read.isPending) return placeholder(<DelayedActivityIndicator networkRead />);
+  const failure = t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້');
+  if (small) {
+    return placeholder(
+      <View accessible role="img" aria-label={failure}>
+        {glyph}
+      </View>,
+    );
+  }
   return placeholder(
     <>
       {glyph}
       <Text variant="caption" colorVariant="secondary" center>
-        {t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້')}
+        {failure}
       </Text>
     </>,
   );

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import type { ReportSubjectType } from '../../social/api/postRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { Button } from '../../social/kit/Button';
@@ -46,7 +47,12 @@ export function ReportButton({ type, id, renderTrigger }: ReportButtonProps) {
       {renderTrigger ? (
         renderTrigger(start)
       ) : (
-        <Button variant="ghost" title={t('举报', 'ລາຍງານ')} onPress={start} />
+        <Button
+          variant="ghost"
+          title={t('举报', 'ລາຍງານ')}
+          onPress={start}
+          style={styles.trigger}
+        />
       )}
       <Dialog open={open} title={t('举报内容', 'ລາຍງານເນື້ອຫາ')} close={() => setOpen(false)}>
         <Text variant="bodySmall" colorVariant="secondary">
@@ -87,3 +93,5 @@ export function ReportButton({ type, id, renderTrigger }: ReportButtonProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ trigger: { alignSelf: 'center' } });

@@ -1,9 +1,8 @@
 // What the screens cannot do without. Statuses and languages are any text: the server may know more.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
+import { maybeText, text } from '../../core/http/shapeParts';
 
-const text = z.string();
-const maybeText = text.nullish();
 const number = z.number();
 
 const audio = z.looseObject({ audio_url: maybeText, speech_id: maybeText }).nullish();

@@ -41,9 +41,13 @@ export const imageTranslationApi = {
   rules: (signal?: AbortSignal) =>
     get<ImageTranslationRules>('/image-translation-rules', { signal }),
   prepare: (body: ImagePrepareBody, key: string, signal?: AbortSignal) =>
-    post<Job>(JOBS, body, { key, signal }),
+    post<Job>(JOBS, body, { key, signal, validate: isJob }),
   upload: async (jobId: string, base64: string, signal?: AbortSignal) =>
-    post<Job>(`${jobPath(jobId)}/image`, { base64 }, { signal, timeoutMs: UPLOAD_TIMEOUT_MS }),
+    post<Job>(
+      `${jobPath(jobId)}/image`,
+      { base64 },
+      { signal, timeoutMs: UPLOAD_TIMEOUT_MS, validate: isJob },
+    ),
   job: async (jobId: string, signal?: AbortSignal) =>
     get<Job>(jobPath(jobId), { signal, validate: isJob }),
   jobs: (cursor?: Cursor, signal?: AbortSignal) =>
@@ -65,5 +69,5 @@ export const imageTranslationApi = {
   clear: (key: string, signal?: AbortSignal) =>
     post<unknown>(`${RESULTS}/history/clear`, {}, { key, signal }),
   retryAudio: async (jobId: string, side: ImageSide, key: string, signal?: AbortSignal) =>
-    post<Job>(`${jobPath(jobId)}/audio-retry`, { side }, { key, signal }),
+    post<Job>(`${jobPath(jobId)}/audio-retry`, { side }, { key, signal, validate: isJob }),
 };

@@ -1,9 +1,7 @@
 // What the screens cannot do without. Statuses and languages are any text: the server may know more.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-
-const text = z.string();
-const maybeText = text.nullish();
+import { maybeText, text } from '../../core/http/shapeParts';
 
 const result = z.looseObject({
   id: text,

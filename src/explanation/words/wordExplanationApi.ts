@@ -26,7 +26,11 @@ export const wordExplanationApi = {
   configuration: () => get<WordExplanationConfiguration>('/configuration'),
   /** The caller keeps the key for every retry of the same input. */
   submit: (text: string, sourceLanguage: LanguageCode, key: string) =>
-    post<WordExplanationJob>('', { text, sourceLanguage }, { headers: { 'Idempotency-Key': key } }),
+    post<WordExplanationJob>(
+      '',
+      { text, sourceLanguage },
+      { headers: { 'Idempotency-Key': key }, validate: isJob },
+    ),
   job: async (jobId: string) =>
     get<WordExplanationJob>(`/jobs/${pathSegment(jobId)}`, { validate: isJob }),
   recentJobs: () => get<ItemList<WordExplanationJob>>('/jobs/recent', { validate: isJobList }),

@@ -1,8 +1,11 @@
 import { pathSegment } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
 import { httpClient } from '../../core/http/httpClient';
 import type { GameAttempt, GameCommand } from './attemptRecords';
 import type { GameCourse, GameLesson, GameStudyPreferences } from './courseRecords';
+import { isAttempt, isLibrary } from './gameShapes';
 import type { GameLibraryEntry } from './knowledgeRecords';
+import { isCourseList, isLesson } from './pathShapes';
 
 const GAMES_PATH = '/api/v1/learning/games';
 export const PROTOCOL_VERSION = 2;
@@ -16,9 +19,12 @@ const lessonPath = (id: string) => `${GAMES_PATH}/lessons/${pathSegment(id)}`;
 const attemptPath = (id: string) => `${GAMES_PATH}/attempts/${pathSegment(id)}`;
 
 /** The refusal is no `AppError` on purpose: a write that met it stays pending. */
-async function inProtocol<Data>(request: Promise<{ data: Data }>): Promise<Data> {
+async function inProtocol<Data>(
+  request: Promise<{ data: Data }>,
+  isReadable: (data: unknown) => boolean,
+): Promise<Data> {
   const { data } = await request;
-  if ((data as { protocolVersion?: unknown } | null)?.protocolVersion !== PROTOCOL_VERSION) {
+  if (!isRecord(data) || data.protocolVersion !== PROTOCOL_VERSION || !isReadable(data)) {
     throw new Error('学习服务暂不支持当前课程流程');
   }
   return data;
@@ -27,7 +33,8 @@ async function inProtocol<Data>(request: Promise<{ data: Data }>): Promise<Data>
 export const learningGamesApi = {
   async library(query: GameLibraryQuery = {}) {
     const path = `${GAMES_PATH}/library`;
-    return (await httpClient.get<{ items: GameLibraryEntry[] }>(path, { query })).data.items;
+    const options = { query, validate: isLibrary };
+    return (await httpClient.get<{ items: GameLibraryEntry[] }>(path, options)).data.items;
   },
 
   async preferences() {
@@ -43,30 +50,39 @@ export const learningGamesApi = {
   async courses(stage?: number) {
     const query = { ...protocol, stage };
     const request = httpClient.get<{ items: GameCourse[] }>(`${GAMES_PATH}/courses`, { query });
-    return (await inProtocol(request)).items;
+    return (await inProtocol(request, isCourseList)).items;
   },
 
   async lesson(courseId: string, lessonId: string) {
     const query = { courseId, ...protocol };
-    return inProtocol(httpClient.get<GameLesson>(lessonPath(lessonId), { query }));
+    return inProtocol(httpClient.get<GameLesson>(lessonPath(lessonId), { query }), isLesson);
   },
 
   async start(requestId: string, courseId: string, lessonId: string, mode: string, kind?: string) {
     const body = { ...protocol, requestId, courseId, mode, ...(kind && { questionKind: kind }) };
-    return inProtocol(httpClient.post<GameAttempt>(`${lessonPath(lessonId)}/start`, body));
+    return inProtocol(
+      httpClient.post<GameAttempt>(`${lessonPath(lessonId)}/start`, body),
+      isAttempt,
+    );
   },
 
   async attempt(attemptId: string) {
-    return inProtocol(httpClient.get<GameAttempt>(attemptPath(attemptId), { query: protocol }));
+    return inProtocol(
+      httpClient.get<GameAttempt>(attemptPath(attemptId), { query: protocol }),
+      isAttempt,
+    );
   },
 
   async restart(attemptId: string, requestId: string, expectedVersion: number) {
     const body = { ...protocol, requestId, expectedVersion };
-    return inProtocol(httpClient.post<GameAttempt>(`${attemptPath(attemptId)}/restart`, body));
+    return inProtocol(
+      httpClient.post<GameAttempt>(`${attemptPath(attemptId)}/restart`, body),
+      isAttempt,
+    );
   },
 
   async command(id: string, requestId: string, expectedVersion: number, command: GameCommand) {
     const body = { ...protocol, requestId, expectedVersion, command };
-    return inProtocol(httpClient.post<GameAttempt>(`${attemptPath(id)}/commands`, body));
+    return inProtocol(httpClient.post<GameAttempt>(`${attemptPath(id)}/commands`, body), isAttempt);
   },
 };

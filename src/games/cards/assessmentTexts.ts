@@ -11,7 +11,8 @@ export function askedText(question: GameQuestion, locale: GameLanguage): string 
 }
 
 export function answerText({ question, answer }: GameAssessmentItem, locale: GameLanguage): string {
-  const { kind, options, tokens, left = [], right } = question;
+  const { kind, options, tokens, right } = question;
+  const left = question.left ?? [];
   const leftSide = (leftId: string) =>
     kind === 'L02'
       ? `${gameRendererCopy[locale].audio} ${left.findIndex(({ id }) => id === leftId) + 1}`

@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useRef, useState } from 'react';
+import { type ReactElement, type ReactNode, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { createStore, type Observable } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
@@ -62,6 +62,21 @@ export function GameLessonJourney({ account, route }: Props) {
 
   const phase = attempt?.phase;
   const teaching = phase === 'teaching';
+  // The header is as large as a question; a write that begins or ends does not draw it again.
+  const { setPickerOpen, setShowPhonetics } = journey;
+  const presses = useMemo(
+    () => ({
+      back: () => setQuitOpen(true),
+      pickStep: () => setPickerOpen(true),
+      togglePhonetics: () => setShowPhonetics((shown) => !shown),
+    }),
+    [setPickerOpen, setShowPhonetics],
+  );
+  const progressLabel = text('主线学习进度', 'ຄວາມຄືບໜ້າການຮຽນ');
+  const progress = useMemo(
+    () => attempt && { ...lessonProgress(attempt, page.index), label: progressLabel },
+    [attempt, page.index, progressLabel],
+  );
   const header = (
     <GameLessonHeader
       title={journey.title}
@@ -69,18 +84,11 @@ export function GameLessonJourney({ account, route }: Props) {
       locale={locale}
       stepAnchor={stepAnchor}
       code={teaching ? undefined : argonKindOf(attempt?.question?.kind)?.code}
-      progress={
-        attempt && {
-          ...lessonProgress(attempt, page.index),
-          label: text('主线学习进度', 'ຄວາມຄືບໜ້າການຮຽນ'),
-        }
-      }
+      progress={progress}
       phonetics={showPhonetics}
-      onBack={() => setQuitOpen(true)}
-      onPickStep={assessment ? undefined : () => journey.setPickerOpen(true)}
-      onTogglePhonetics={
-        teaching || assessment ? undefined : () => journey.setShowPhonetics(!showPhonetics)
-      }
+      onBack={presses.back}
+      onPickStep={assessment ? undefined : presses.pickStep}
+      onTogglePhonetics={teaching || assessment ? undefined : presses.togglePhonetics}
     />
   );
 

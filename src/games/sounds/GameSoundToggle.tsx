@@ -1,5 +1,6 @@
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import VolumeX from 'lucide-react-native/icons/volume-x';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -13,7 +14,10 @@ interface Props {
   readonly toolbar?: boolean;
 }
 
-export function GameSoundToggle({ locale = 'zh', toolbar = false }: Props) {
+export const GameSoundToggle = memo(function GameSoundToggle({
+  locale = 'zh',
+  toolbar = false,
+}: Props) {
   const palette = useTheme().colors.semantic.courseUi;
   const on = useGameSoundEnabled();
   const { text } = textsFor(locale);
@@ -36,7 +40,7 @@ export function GameSoundToggle({ locale = 'zh', toolbar = false }: Props) {
       </View>
     </AppPressable>
   );
-}
+});
 
 const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 

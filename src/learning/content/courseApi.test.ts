@@ -20,3 +20,21 @@ test.each<[string, () => Promise<unknown>, object]>([
 ])('%s: a sound answer passes, a spoiled one is refused', (_, read, spoil) =>
   expectChecked(connectSandbox().sandbox, read, spoil),
 );
+
+test.each([
+  { type: 'text', body: null },
+  { type: 'dialogue', roles: [] },
+  { type: 'content', material: { meanings: [], audio: { status: 'available' } } },
+])('every lesson passes, but none with the item %j', async (item) => {
+  const { sandbox } = connectSandbox();
+  const all = sandbox.world.content.courses.published.flatMap(({ lessons }) => lessons);
+  const open = all.filter(({ forbidden }) => !forbidden);
+  const read = () => Promise.all(open.map(({ id }) => api.getLessonContent(id)));
+  await expectChecked(sandbox, read, { sections: [{ items: [item] }] });
+});
+
+test('a lesson may lack its titles and hold items of a new kind', async () => {
+  const data = { title: null, sections: [{ items: [{ type: 'video' }, { material: null }] }] };
+  connectSandbox().sandbox.switches.add({ path: '/api/v1/content/*', answer: { data } });
+  await expect(api.getLessonContent('a')).resolves.toEqual(data);
+});

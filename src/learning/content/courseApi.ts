@@ -4,6 +4,7 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { CourseCategory, CourseOutline, CourseSummary } from './courseRecords';
 import { isCatalog, isOutline } from './courseShapes';
 import type { LessonDocument } from './lessonRecords';
+import { isLesson } from './lessonShapes';
 import { readCachedContent } from './readCachedContent';
 
 const ROOT = '/api/v1/content';
@@ -28,7 +29,8 @@ export const courseApi = {
   getLessonContent(lessonId: string, courseId?: string): Promise<LessonDocument> {
     return readCachedContent(`lesson:${courseId ?? ''}:${lessonId}`, async () => {
       const path = `${ROOT}/lessons/${pathSegment(lessonId)}/content`;
-      return (await httpClient.get<LessonDocument>(path, { query: { courseId } })).data;
+      const options = { query: { courseId }, validate: isLesson };
+      return (await httpClient.get<LessonDocument>(path, options)).data;
     });
   },
 };

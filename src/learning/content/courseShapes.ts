@@ -1,8 +1,8 @@
 // What the screens cannot do without.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
+import { text } from '../../core/http/shapeParts';
 
-const text = z.string();
 const named = z.looseObject({ id: text, title: text });
 
 const course = named.extend({

@@ -1,5 +1,6 @@
 import { httpClient } from '../../core/http/httpClient';
 import type { LearningMaterial } from '../data/material';
+import { isPinyinPage } from './lessonShapes';
 
 export type PinyinGroup = 'initial' | 'final' | 'tone';
 
@@ -25,6 +26,6 @@ export async function getPinyin(
   q: string,
   cursor?: string | null,
 ): Promise<PinyinLookupPage> {
-  const query = { group, q, cursor };
-  return (await httpClient.get<PinyinLookupPage>('/api/v1/content/pinyin', { query })).data;
+  const options = { query: { group, q, cursor }, validate: isPinyinPage };
+  return (await httpClient.get<PinyinLookupPage>('/api/v1/content/pinyin', options)).data;
 }

@@ -1,6 +1,6 @@
 // An exercise runs as an attempt on the server. Every call about it names it by its token.
 import { pathSegment } from '../../core/http/checked';
-import { httpClient } from '../../core/http/httpClient';
+import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type {
   LessonContext,
   PracticeAnswerResult,
@@ -8,26 +8,33 @@ import type {
   PracticeExercise,
   PracticeResult,
 } from './practiceRecords';
+import { isAttempt, isExercise, isFeedback, isResult } from './practiceShapes';
 
 const ATTEMPT = '/api/v1/learning/exercise-attempt';
 
 const attemptsOf = (exerciseId: string) =>
   `/api/v1/learning/exercises/${pathSegment(exerciseId)}/attempts`;
 
-const withToken = (token: string) => ({ headers: { 'X-Learning-Attempt-Token': token } });
+const withToken = (token: string, validate?: HttpCallOptions['validate']) => ({
+  headers: { 'X-Learning-Attempt-Token': token },
+  validate,
+});
 
 export const practiceApi = {
   async start(exerciseId: string, lessonContext?: LessonContext): Promise<PracticeAttempt> {
     const body = lessonContext ? { lessonContext } : {};
-    return (await httpClient.post<PracticeAttempt>(attemptsOf(exerciseId), body)).data;
+    const options = { validate: isAttempt };
+    return (await httpClient.post<PracticeAttempt>(attemptsOf(exerciseId), body, options)).data;
   },
 
   async view(token: string): Promise<PracticeExercise> {
-    return (await httpClient.get<PracticeExercise>(`${ATTEMPT}/definition`, withToken(token))).data;
+    const path = `${ATTEMPT}/definition`;
+    return (await httpClient.get<PracticeExercise>(path, withToken(token, isExercise))).data;
   },
 
   async result(token: string): Promise<PracticeResult> {
-    return (await httpClient.get<PracticeResult>(`${ATTEMPT}/result`, withToken(token))).data;
+    const path = `${ATTEMPT}/result`;
+    return (await httpClient.get<PracticeResult>(path, withToken(token, isResult))).data;
   },
 
   async answer(
@@ -38,12 +45,13 @@ export const practiceApi = {
   ): Promise<PracticeAnswerResult> {
     const path = `${ATTEMPT}/questions/${pathSegment(questionId)}/answers`;
     const body = { type, selectedOptionPosition };
-    return (await httpClient.post<PracticeAnswerResult>(path, body, withToken(token))).data;
+    const options = withToken(token, isFeedback);
+    return (await httpClient.post<PracticeAnswerResult>(path, body, options)).data;
   },
 
   async complete(token: string): Promise<PracticeResult> {
     const path = `${ATTEMPT}/complete`;
-    return (await httpClient.post<PracticeResult>(path, {}, withToken(token))).data;
+    return (await httpClient.post<PracticeResult>(path, {}, withToken(token, isResult))).data;
   },
 
   async abandon(token: string): Promise<void> {

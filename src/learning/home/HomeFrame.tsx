@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -25,7 +25,6 @@ interface HomeFrameProps {
 /** What both learning tabs share: the glow, the bar, and one column that can be pulled. */
 export function HomeFrame({ title, actions, refreshing, onRefresh, ...props }: HomeFrameProps) {
   const { mainTabs } = useTheme().colors.semantic;
-  const { isLao } = useText();
   const gutter = resolveAdaptiveGutter(useWindowDimensions().width);
   return (
     <ScreenContainer
@@ -33,16 +32,7 @@ export function HomeFrame({ title, actions, refreshing, onRefresh, ...props }: H
       background={<MainTabBackground tone="learning" />}
       style={{ backgroundColor: mainTabs.canvas }}
     >
-      <AppTopAppBar
-        variant="tab"
-        appearance="mainTabs"
-        title={title}
-        isLao={isLao}
-        titleColor={mainTabs.ink}
-        contentMaxWidth={CONTENT_MAX_WIDTH}
-        action={actions}
-        style={styles.bar}
-      />
+      <Bar title={title} actions={actions} />
       <AppScrollView
         testID={props.scrollTestID}
         refreshControl={
@@ -60,6 +50,23 @@ export function HomeFrame({ title, actions, refreshing, onRefresh, ...props }: H
     </ScreenContainer>
   );
 }
+
+const Bar = memo(function Bar({ title, actions }: Pick<HomeFrameProps, 'title' | 'actions'>) {
+  const { ink } = useTheme().colors.semantic.mainTabs;
+  const { isLao } = useText();
+  return (
+    <AppTopAppBar
+      variant="tab"
+      appearance="mainTabs"
+      title={title}
+      isLao={isLao}
+      titleColor={ink}
+      contentMaxWidth={CONTENT_MAX_WIDTH}
+      action={actions}
+      style={styles.bar}
+    />
+  );
+});
 
 interface SectionHeaderProps {
   readonly title: string;

@@ -11,6 +11,7 @@ import type {
   PositionBody,
   StartBody,
 } from './progressRecords';
+import { isProgress, isRecentCourse, isResumePoint } from './progressShapes';
 
 const ROOT = '/api/v1/learning';
 
@@ -41,18 +42,21 @@ export const courseProgressApi = {
     const { data } = await httpClient.get<CourseResumePoint | null>(`${ROOT}/recent-course`, {
       query: { language },
       signal,
+      validate: isRecentCourse,
     });
     return data ? withoutNulls(data) : null;
   },
 
   async resume(courseId: string): Promise<CourseResumePoint> {
     const path = `${ROOT}/courses/${pathSegment(courseId)}/resume`;
-    return withoutNulls((await httpClient.get<CourseResumePoint>(path)).data);
+    const { data } = await httpClient.get<CourseResumePoint>(path, { validate: isResumePoint });
+    return withoutNulls(data);
   },
 
   async progress(courseId: string, signal?: AbortSignal): Promise<CourseProgressSummary> {
     const path = `${ROOT}/courses/${pathSegment(courseId)}/progress`;
-    return (await httpClient.get<CourseProgressSummary>(path, { signal })).data;
+    const options = { signal, validate: isProgress };
+    return (await httpClient.get<CourseProgressSummary>(path, options)).data;
   },
 
   async start(lessonId: string, body: StartBody, key: string): Promise<void> {

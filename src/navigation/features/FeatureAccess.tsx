@@ -60,8 +60,13 @@ export function FeatureAccessFeedback({
   const navigation = useSocialNavigation();
 
   if (loading || isNetworkReadError(error)) {
-    const mode = feature === 'community' ? 'spinner' : 'page-error';
-    return <ReadFeedback pending={loading} error={error} mode={mode} />;
+    const read = { pending: loading, error };
+    if (feature !== 'community') return <ReadFeedback {...read} mode="page-error" />;
+    return (
+      <View style={styles.line}>
+        <ReadFeedback {...read} />
+      </View>
+    );
   }
   if (error) {
     return (
@@ -97,5 +102,6 @@ const styles = StyleSheet.create({
     gap: LAYOUT_TOKENS.spacing.group,
     padding: LAYOUT_TOKENS.spacing.section,
   },
+  line: { paddingHorizontal: 16 },
   back: { alignSelf: 'center' },
 });

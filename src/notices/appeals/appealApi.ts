@@ -1,4 +1,4 @@
-import { pathSegment } from '../../core/http/checked';
+import { names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type {
   AppealCase,
@@ -8,6 +8,9 @@ import type {
   GovernanceNotice,
   ModerationDecision,
 } from './appealRecords';
+import { isAppeal, isAppealPage, isDecision, isDecisionPage, isNoticePage } from './appealShapes';
+
+type Check = HttpCallOptions['validate'];
 
 export const TRUST_PATH = '/api/v1/trust';
 
@@ -40,30 +43,33 @@ async function read<Data>(segments: readonly string[], options: HttpCallOptions)
   return (await httpClient.get<Data>(pathOf(segments), { ...options, strictEnvelope: true })).data;
 }
 
-async function post<Data>(segments: readonly string[], body: object): Promise<Data> {
-  return (await httpClient.post<Data>(pathOf(segments), body, { strictEnvelope: true })).data;
+async function post<Data>(segments: readonly string[], body: object, validate?: Check) {
+  const options = { strictEnvelope: true, validate };
+  return (await httpClient.post<Data>(pathOf(segments), body, options)).data;
 }
 
 const list =
-  <Row>(name: string) =>
+  <Row>(name: string, validate: Check) =>
   (cursor?: string, signal?: AbortSignal) =>
-    read<AppealPage<Row>>([name], { query: { cursor, limit: PAGE_SIZE }, signal });
+    read<AppealPage<Row>>([name], { query: { cursor, limit: PAGE_SIZE }, signal, validate });
 
 export const appealApi = {
-  decisions: list<ModerationDecision>('decisions'),
-  appeals: list<AppealSummary>('appeals'),
-  notices: list<GovernanceNotice>('governance-notices'),
+  decisions: list<ModerationDecision>('decisions', isDecisionPage),
+  appeals: list<AppealSummary>('appeals', isAppealPage),
+  notices: list<GovernanceNotice>('governance-notices', isNoticePage),
 
   decision: (decisionId: string, signal?: AbortSignal) =>
-    read<ModerationDecision>(['decisions', decisionId], { signal }),
+    read<ModerationDecision>(['decisions', decisionId], { signal, validate: isDecision }),
   detail: (appealId: string, signal?: AbortSignal) =>
-    read<AppealCase>(['appeals', appealId], { signal }),
+    read<AppealCase>(['appeals', appealId], { signal, validate: isAppeal }),
 
-  submit: (body: SubmissionBody) => post<{ appeal_id: string }>(['appeals'], body),
+  submit: (body: SubmissionBody) =>
+    post<{ appeal_id: string }>(['appeals'], body, names('appeal_id')),
   supplement: (appealId: string, body: SupplementBody) =>
     post<unknown>(['appeals', appealId, 'materials'], body),
 
-  requestUpload: (body: UploadRequestBody) => post<{ asset_id: string }>(['appeal-uploads'], body),
+  requestUpload: (body: UploadRequestBody) =>
+    post<{ asset_id: string }>(['appeal-uploads'], body, names('asset_id')),
   upload: (assetId: string, base64: string) =>
     post<unknown>(['appeal-uploads', assetId, 'content'], { base64 }),
   readUpload: (assetId: string) => post<unknown>(['appeal-uploads', assetId, 'read'], {}),

@@ -10,7 +10,7 @@ import {
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { Text } from '../../social/kit/Text';
-import { ROW_SNAPS, WHEEL_SNAPS } from '../../ui/fields/AppNumberWheel';
+import { ROW_SNAPS, wheelScrollProps } from '../../ui/fields/AppNumberWheel';
 import { adjustableProps } from '../../ui/fields/adjustable';
 import { valueAtOffset } from '../../ui/fields/numberWheel';
 import type { DateParts } from './birthDate';
@@ -99,16 +99,7 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
       <ScrollView
         ref={view}
         testID={`birthday-wheel-${label}`}
-        tabIndex={-1}
-        importantForAccessibility="no-hide-descendants"
-        nestedScrollEnabled
-        scrollEnabled={!disabled}
-        showsVerticalScrollIndicator={false}
-        bounces={false}
-        overScrollMode="never"
-        snapToInterval={rowHeight}
-        decelerationRate="fast"
-        scrollEventThrottle={16}
+        {...wheelScrollProps(rowHeight, disabled)}
         onLayout={place}
         // On the phone new rows may arrive after the jump that was meant for them.
         onContentSizeChange={place}
@@ -119,7 +110,6 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
         onScrollEndDrag={(event) => !event.nativeEvent.velocity?.y && rest(event)}
         onMomentumScrollEnd={rest}
         contentContainerStyle={{ paddingVertical: rowHeight }}
-        style={WHEEL_SNAPS}
       >
         {rows.map((number, row) => {
           const copy = Math.floor(row / count);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 
 /**
  * How many of `total` rows to draw: `step` more with every frame, so that a page of heavy rows does
@@ -9,7 +9,7 @@ export function useGrowingCount(total: number, step: number, atOnce: boolean): n
   if (atOnce && count < total) setCount(total);
   useEffect(() => {
     if (total === 0 || count >= total + step) return undefined;
-    const frame = requestAnimationFrame(() => setCount(count + step));
+    const frame = requestAnimationFrame(() => startTransition(() => setCount(count + step)));
     return () => cancelAnimationFrame(frame);
   }, [count, total, step]);
   return count;

@@ -27,6 +27,7 @@ export function MySocialAvatar({ profile, size = 80, variant = 'original' }: MyS
     <View style={[styles.avatar, circle(size), { backgroundColor: surfaceContainer }]}>
       {photo ? (
         <ProtectedMedia
+          small
           path={socialImageUrl(photo, variant)}
           label={profile.display_name}
           surfaceColor={surfaceContainer}

@@ -15,7 +15,7 @@ export class Timer {
   }
 
   clear(): void {
-    clearTimeout(this.handle);
+    if (this.handle !== undefined) clearTimeout(this.handle);
     this.handle = undefined;
   }
 }

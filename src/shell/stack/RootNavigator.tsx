@@ -63,11 +63,6 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
     refreshSession,
   });
   useLearningDirectionNotice(session);
-  useChatNotifications(readOnly ? null : signedIn, (conversationId) => {
-    if (!signedIn) return;
-    if (container.isReady()) openConversation(conversationId);
-    else notification.current = { account: signedIn, conversationId };
-  });
 
   // A restored account has its tree before it is signed in, so no new tree will tell.
   useEffect(() => {
@@ -95,6 +90,12 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
     const screen = resolveTabAnchor('chats', learningRoute);
     container.dispatch(StackActions.popTo('MainTabs', { screen }));
     container.navigate('Chat', { conversationId });
+  }
+
+  function notificationTapped(conversationId: string): void {
+    if (!signedIn) return;
+    if (container.isReady()) openConversation(conversationId);
+    else notification.current = { account: signedIn, conversationId };
   }
 
   /** Tells who has to know where the person is now. */
@@ -166,8 +167,22 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
           />
         </View>
       </AdvertisingVisitProvider>
+      {account !== null && (
+        <ChatNotifications account={readOnly ? null : signedIn} onTap={notificationTapped} />
+      )}
     </StartupReadOnlyContext>
   );
+}
+
+interface ChatNotificationsProps {
+  readonly account: string | null;
+  readonly onTap: (conversationId: string) => void;
+}
+
+/** A component of its own, so that what it reads never draws the navigators again. */
+function ChatNotifications({ account, onTap }: ChatNotificationsProps): null {
+  useChatNotifications(account, onTap);
+  return null;
 }
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -30,7 +30,10 @@ test.each<[string, () => Promise<unknown>, unknown]>([
   ],
 ])('the request to %s', async (address, send, body) => {
   const { sandbox } = connectSandbox();
-  sandbox.switches.add({ path: '/api/v1/social/*', answer: {} });
+  sandbox.switches.add({
+    path: '/api/v1/social/*',
+    answer: { data: { items: [], pagination: {} } },
+  });
   await send();
   expect(sandbox.switches.calls.map((call) => [call.path + call.query, call.body])).toEqual([
     [`/api/v1/social${address}`, body],

@@ -5,12 +5,11 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { type DatePlace, datePlaceSchema } from '../dates/dateSchemas';
 import { type Signal, socialRead } from './socialRequests';
 
-const found = z.object({ items: z.array(datePlaceSchema).max(10) });
-
 export function placeReads(base: string) {
   return {
     async search(q: string, language: LanguageCode, signal?: Signal): Promise<DatePlace[]> {
       const data = await socialRead(`${base}/search`, signal, { q, language });
+      const found = z.object({ items: z.array(datePlaceSchema).max(10) });
       return answerOf(found, { data }, '地点结果暂不可用，请重试。').items;
     },
 

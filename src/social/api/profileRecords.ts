@@ -1,5 +1,5 @@
-// People as the social service sends them. Nothing checks these records on arrival, so whatever a
-// list entry or an older record may lack is optional, and readers tolerate its absence.
+// People as the social service sends them. Whatever a list entry or an older record may lack is
+// optional: no check on arrival demands it, and readers tolerate its absence.
 import type { SocialImageVariant } from '../../core/images/socialImages';
 
 export type SocialImageUrls = Readonly<Partial<Record<SocialImageVariant, string>>>;

@@ -1,7 +1,9 @@
 // Stateless: caching, gating and the keys of writes are the business of `queries/`. Every operation
 // is asynchronous, so that an id which cannot stand in a path fails like any other request.
-import { pathSegment } from '../../core/http/checked';
+import { names, pathSegment } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
 import { publicSocialImageUrl } from '../../core/images/socialImages';
+import { isCatalog, isPartnerSettings, isPreferences, isRegionPage } from './choiceShapes';
 import type {
   DiscoveryBody,
   DiscoveryPage,
@@ -34,7 +36,23 @@ import type {
   UploadPurpose,
   UploadSlot,
 } from './profileRecords';
-import { type Cursor, PAGE_LIMIT, type Signal, socialRead, socialWrite } from './socialRequests';
+import {
+  type Check,
+  type Cursor,
+  PAGE_LIMIT,
+  type Signal,
+  socialRead,
+  socialRecord,
+  socialWrite,
+} from './socialRequests';
+import {
+  isCommentPage,
+  isOwnProfile,
+  isPost,
+  isPostPage,
+  isProfile,
+  isProfilePage,
+} from './socialShapes';
 
 const UPLOAD_TIMEOUT_MS = 120_000;
 const REGION_LIMIT = 100;
@@ -51,17 +69,18 @@ const profilePath = (id: string) => `/profiles/${pathSegment(id)}`;
 const postPath = (id: string) => `/posts/${pathSegment(id)}`;
 const commentPath = (id: string) => `/comments/${pathSegment(id)}`;
 
-const page = <Item>(path: string, cursor: Cursor, signal: Signal, kind?: string) =>
-  socialRead<SocialPage<Item>>(path, signal, { kind, cursor, limit: PAGE_LIMIT });
+const page = <Item>(path: string, isPage: Check, cursor: Cursor, signal: Signal, kind?: string) =>
+  socialRead<SocialPage<Item>>(path, signal, { kind, cursor, limit: PAGE_LIMIT }, isPage);
 
 /** A write to one of the account's own records, which names the version that it changes. */
 const change = (path: string, fields: object, expectedVersion: number, key: string) =>
   socialWrite(`/me/${path}`, { ...fields, expected_version: expectedVersion }, key);
 
 const ownProfile = {
-  capabilities: (signal?: Signal) => socialRead<SocialCapabilities>('/capabilities', signal),
-  catalog: (signal?: Signal) => socialRead<SocialCatalog>('/catalog', signal),
-  me: (signal?: Signal) => socialRead<SocialMeRecord>('/me', signal),
+  capabilities: (signal?: Signal) =>
+    socialRecord<SocialCapabilities>('/capabilities', isRecord, signal),
+  catalog: (signal?: Signal) => socialRecord<SocialCatalog>('/catalog', isCatalog, signal),
+  me: (signal?: Signal) => socialRecord<SocialMeRecord>('/me', isOwnProfile, signal),
 
   /** Without a version it creates the profile. */
   saveProfile: (input: SocialProfileInput, version: number | null | undefined, key: string) =>
@@ -94,29 +113,34 @@ const ownProfile = {
 };
 
 const discovering = {
-  preferences: (signal?: Signal) => socialRead<SocialPreferencesRecord>('/me/preferences', signal),
+  preferences: (signal?: Signal) =>
+    socialRecord<SocialPreferencesRecord>('/me/preferences', isPreferences, signal),
   savePreferences(values: SocialPreferences, version: number, key: string) {
     const { min_age, max_age, genders, countries, goals } = values;
     return change('preferences', { min_age, max_age, genders, countries, goals }, version, key);
   },
 
   partnerSettings: (signal?: Signal) =>
-    socialRead<PartnerSettingsRecord>('/me/partner-settings', signal),
+    socialRecord<PartnerSettingsRecord>('/me/partner-settings', isPartnerSettings, signal),
   applyPartnerSettings: (body: PartnerSettings & { expected_version: unknown }, key: string) =>
     socialWrite('/me/partner-settings', body, key),
   partnerRegions: (parent: string | null | undefined, q = '', offset = 0, signal?: Signal) =>
-    socialRead<PartnerRegionPage>('/partner-regions', signal, {
-      parent,
-      q,
-      offset,
-      limit: REGION_LIMIT,
-    }),
+    socialRead<PartnerRegionPage>(
+      '/partner-regions',
+      signal,
+      { parent, q, offset, limit: REGION_LIMIT },
+      isRegionPage,
+    ),
   partnerPlaces: places.search,
   partnerPlace: places.place,
 
   /** A read, although a POST: the same key asks for the same recommendation run. */
   discovery: (body: DiscoveryBody, recommendationKey: string, signal?: Signal) =>
-    socialWrite<DiscoveryPage>('/discovery', body, recommendationKey, { signal, background: true }),
+    socialWrite<DiscoveryPage>('/discovery', body, recommendationKey, {
+      signal,
+      background: true,
+      validate: isProfilePage,
+    }),
   impression: async (profileId: string, recommendationKey: string, impressionId: string) =>
     socialWrite(
       `${profilePath(profileId)}/impressions`,
@@ -128,17 +152,23 @@ const discovering = {
 
 const others = {
   profile: async (profileId: string, signal?: Signal) =>
-    socialRead<SocialProfileRecord>(profilePath(profileId), signal),
+    socialRecord<SocialProfileRecord>(profilePath(profileId), isProfile, signal),
   relationship: async (profileId: string, signal?: Signal) =>
-    socialRead<SocialRelationshipRecord>(`${profilePath(profileId)}/relationship`, signal),
+    socialRecord<SocialRelationshipRecord>(
+      `${profilePath(profileId)}/relationship`,
+      isRecord,
+      signal,
+    ),
   greeting: async (profileId: string, key: string) =>
-    socialWrite<GreetingResult>(`${profilePath(profileId)}/greeting`, {}, key),
+    socialWrite<GreetingResult>(`${profilePath(profileId)}/greeting`, {}, key, {
+      validate: names('peer_user_id'),
+    }),
   relationshipAction: async (profileId: string, action: RelationshipAction, key: string) =>
     socialWrite(`${profilePath(profileId)}/${RELATIONSHIP_PATHS[action]}`, {}, key),
   relationships: (kind: RelationshipKind, cursor?: Cursor, signal?: Signal) =>
     kind === 'blocks'
-      ? page<SocialProfileRecord>('/blocks', cursor, signal)
-      : page<SocialProfileRecord>('/relationships', cursor, signal, kind),
+      ? page<SocialProfileRecord>('/blocks', isProfilePage, cursor, signal)
+      : page<SocialProfileRecord>('/relationships', isProfilePage, cursor, signal, kind),
 
   report(
     subjectType: ReportSubjectType,
@@ -154,13 +184,14 @@ const others = {
 };
 
 const posts = {
-  feed: (cursor?: Cursor, signal?: Signal) => page<SocialPostRecord>('/feed', cursor, signal),
+  feed: (cursor?: Cursor, signal?: Signal) =>
+    page<SocialPostRecord>('/feed', isPostPage, cursor, signal),
   myPosts: (cursor?: Cursor, signal?: Signal) =>
-    page<SocialPostRecord>('/me/posts', cursor, signal),
+    page<SocialPostRecord>('/me/posts', isPostPage, cursor, signal),
   profilePosts: async (profileId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialPostRecord>(`${profilePath(profileId)}/posts`, cursor, signal),
+    page<SocialPostRecord>(`${profilePath(profileId)}/posts`, isPostPage, cursor, signal),
   post: async (postId: string, signal?: Signal) =>
-    socialRead<SocialPostRecord>(postPath(postId), signal),
+    socialRecord<SocialPostRecord>(postPath(postId), isPost, signal),
   createPost: (body: NewPost, key: string) => socialWrite('/posts', body, key),
   deletePost: async (postId: string, key: string) =>
     socialWrite(`${postPath(postId)}/delete`, {}, key),
@@ -168,9 +199,9 @@ const posts = {
     socialWrite(`${postPath(postId)}/${liked ? 'like' : 'like/delete'}`, {}, key),
 
   comments: async (postId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialCommentRecord>(`${postPath(postId)}/comments`, cursor, signal),
+    page<SocialCommentRecord>(`${postPath(postId)}/comments`, isCommentPage, cursor, signal),
   replies: async (commentId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialCommentRecord>(`${commentPath(commentId)}/replies`, cursor, signal),
+    page<SocialCommentRecord>(`${commentPath(commentId)}/replies`, isCommentPage, cursor, signal),
   comment: async (
     postId: string,
     content: string,
@@ -188,7 +219,9 @@ const posts = {
 
 const images = {
   uploadRequest: (purpose: UploadPurpose, key: string) =>
-    socialWrite<UploadSlot>('/uploads', { purpose }, key),
+    socialWrite<UploadSlot>('/uploads', { purpose }, key, {
+      validate: names('upload_id', 'asset_id'),
+    }),
   upload: async (uploadId: string, contentBase64: string, key: string) =>
     socialWrite<{ readonly image_urls: SocialImageUrls }>(
       `/uploads/${pathSegment(uploadId)}`,

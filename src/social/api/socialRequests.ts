@@ -6,6 +6,7 @@ export const PLATFORM_HEADER = { 'X-Client-Platform': 'android' } as const;
 export const PAGE_LIMIT = 20;
 
 export type Signal = AbortSignal | undefined;
+export type Check = HttpCallOptions['validate'];
 /** None for the first page. */
 export type Cursor = string | null | undefined;
 
@@ -14,17 +15,22 @@ export async function socialRead<Answer>(
   path: string,
   signal?: Signal,
   query?: HttpCallOptions['query'],
+  validate?: Check,
 ): Promise<Answer> {
-  const options = { headers: PLATFORM_HEADER, signal, query };
+  const options = { headers: PLATFORM_HEADER, signal, query, validate };
   return (await httpClient.get<Answer>(SOCIAL_PATH + path, options)).data;
 }
+
+/** `socialRead` of a single record, which takes no query. */
+export const socialRecord = <Answer>(path: string, validate: Check, signal?: Signal) =>
+  socialRead<Answer>(path, signal, undefined, validate);
 
 /** The `data` of a POST below the social path. Every retry of one write passes the same key. */
 export async function socialWrite<Answer = unknown>(
   path: string,
   body: object,
   key: string | null,
-  options?: Pick<HttpCallOptions, 'signal' | 'background' | 'timeoutMs'>,
+  options?: Pick<HttpCallOptions, 'signal' | 'background' | 'timeoutMs' | 'validate'>,
 ): Promise<Answer> {
   const headers = key === null ? PLATFORM_HEADER : { ...PLATFORM_HEADER, 'Idempotency-Key': key };
   return (await httpClient.post<Answer>(SOCIAL_PATH + path, body, { ...options, headers })).data;

@@ -1,6 +1,8 @@
 import { pathSegment } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { type Cursor, PAGE_LIMIT, type Signal } from './socialRequests';
+import { isReport, isReportPage } from './trustShapes';
 
 export interface TrustVerificationRecord {
   readonly verified: boolean;
@@ -26,9 +28,14 @@ async function read<Answer>(path: string, options: HttpCallOptions): Promise<Ans
 }
 
 export const trustApi = {
-  verification: (signal?: Signal) => read<TrustVerificationRecord>('verification', { signal }),
+  verification: (signal?: Signal) =>
+    read<TrustVerificationRecord>('verification', { signal, validate: isRecord }),
   reports: (cursor?: Cursor, signal?: Signal) =>
-    read<TrustReportPage>('reports', { signal, query: { cursor, limit: PAGE_LIMIT } }),
+    read<TrustReportPage>('reports', {
+      signal,
+      query: { cursor, limit: PAGE_LIMIT },
+      validate: isReportPage,
+    }),
   report: async (reportId: string, signal?: Signal) =>
-    read<TrustReportRecord>(`reports/${pathSegment(reportId)}`, { signal }),
+    read<TrustReportRecord>(`reports/${pathSegment(reportId)}`, { signal, validate: isReport }),
 };

@@ -2,7 +2,6 @@
 // caller, who keeps the key and offers the retry.
 import { z } from 'zod';
 import { answerOf } from '../../core/http/checked';
-import { isRecord } from '../../core/http/envelope';
 import type {
   DateCancellationReceipt,
   DateNotificationPage,
@@ -10,6 +9,7 @@ import type {
   DatesDiscoveryPage,
 } from './dateRecords';
 import { dateSettingsSchema } from './dateSchemas';
+import { isDate } from './dateShapes';
 import { listingOf, timeOf, type WireDate } from './dateWire';
 
 const filled = z.string().min(1);
@@ -30,7 +30,7 @@ export const savedSettingsOf = (data: unknown) =>
   answerOf(saved, { data }, '保存结果尚未确认，请重试。');
 
 const discovery = z.object({
-  items: z.array(z.custom<WireDate>((item) => isRecord(item) && isRecord(item.host))),
+  items: z.array(z.custom<WireDate>(isDate)),
   next_cursor: z.string().nullable(),
   server_now: timeText,
   location_status: z.enum(['not_required', 'available', 'unavailable']),

@@ -1,5 +1,6 @@
 // The one client of the meet-up service. It makes no keys, keeps nothing and retries nothing.
-import { pathSegment } from '../../core/http/checked';
+import { names, pathSegment } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
 import { httpClient } from '../../core/http/httpClient';
 import { placeReads } from '../api/placeReads';
 import {
@@ -8,6 +9,7 @@ import {
   PLATFORM_HEADER,
   type Signal,
   socialRead,
+  socialRecord,
   socialWrite,
 } from '../api/socialRequests';
 import {
@@ -29,6 +31,7 @@ import type {
   NewDateApplication,
 } from './dateRecords';
 import type { DateSettings } from './dateSchemas';
+import { isApplicationList, isDate, isDateList, isOwnDates, isSlots } from './dateShapes';
 import {
   applicationOf,
   listingOf,
@@ -80,19 +83,25 @@ export const datesApi = {
 
   /** The first page, without filters. */
   async discover(signal?: Signal) {
-    const page = await socialRead<{ items: WireDate[] }>('/dates', signal, { limit: PAGE_LIMIT });
+    const query = { limit: PAGE_LIMIT };
+    const page = await socialRead<{ items: WireDate[] }>('/dates', signal, query, isDateList);
     return page.items.map(listingOf);
   },
 
-  detail: async (dateId: string) => listingOf(await socialRead<WireDate>(datePath(dateId))),
+  detail: async (dateId: string) =>
+    listingOf(await socialRecord<WireDate>(datePath(dateId), isDate)),
 
   async mine() {
-    const own = await socialRead<{ hosted: WireDate[]; applied: WireDate[] }>('/dates/me');
+    const own = await socialRecord<Record<'hosted' | 'applied', WireDate[]>>(
+      '/dates/me',
+      isOwnDates,
+    );
     return { hosted: own.hosted.map(listingOf), applied: own.applied.map(listingOf) };
   },
 
   async slots(startAt: string): Promise<DateSlots> {
-    const wire = await socialRead<WireSlots>('/dates/slots', undefined, { start_at: startAt });
+    const query = { start_at: startAt };
+    const wire = await socialRead<WireSlots>('/dates/slots', undefined, query, isSlots);
     return {
       name: wire.name,
       concurrentUsed: wire.concurrent_used,
@@ -103,8 +112,9 @@ export const datesApi = {
   },
 
   async applications(dateId: string) {
-    const wire = await socialRead<{ items: WireApplication[]; server_now?: unknown }>(
+    const wire = await socialRecord<{ items: WireApplication[]; server_now?: unknown }>(
       `${datePath(dateId)}/applications`,
+      isApplicationList,
     );
     const offset = serverOffsetOf(wire.server_now);
     return wire.items.map((item) => applicationOf(item, offset));
@@ -124,9 +134,12 @@ export const datesApi = {
   cancelAfterConfirm: async (dateId: string, key: string) =>
     cancellationOf(await socialWrite(`${datePath(dateId)}/cancel-after-confirm`, {}, key), dateId),
 
-  checkIn: async (dateId: string) => socialRead<DateCheckInStatus>(`${datePath(dateId)}/check-in`),
+  checkIn: async (dateId: string) =>
+    socialRecord<DateCheckInStatus>(`${datePath(dateId)}/check-in`, isRecord),
   arrive: async (dateId: string, sample: DateArrivalSample, key: string) =>
-    socialWrite<DateArrivalReceipt>(`${datePath(dateId)}/check-in/arrive`, sample, key),
+    socialWrite<DateArrivalReceipt>(`${datePath(dateId)}/check-in/arrive`, sample, key, {
+      validate: names('own_otp'),
+    }),
   verify: async (dateId: string, peerOtp: string, key: string) =>
     socialWrite<{ readonly verified: boolean }>(
       `${datePath(dateId)}/check-in/verify`,

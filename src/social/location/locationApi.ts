@@ -1,4 +1,6 @@
-import { type Signal, socialRead, socialWrite } from '../api/socialRequests';
+import { isRecord } from '../../core/http/envelope';
+import { type Signal, socialRecord, socialWrite } from '../api/socialRequests';
+import { isDistanceList } from '../api/socialShapes';
 
 /** The server's view of the account's location sharing. */
 export interface LocationState {
@@ -37,7 +39,7 @@ export interface ProfileDistances {
 }
 
 export const locationApi = {
-  state: (signal?: Signal) => socialRead<LocationState>('/me/location', signal),
+  state: (signal?: Signal) => socialRecord<LocationState>('/me/location', isRecord, signal),
 
   consent: (enabled: boolean, expectedVersion: number, key: string, signal?: Signal) =>
     socialWrite('/me/location/consent', { enabled, expected_version: expectedVersion }, key, {
@@ -53,6 +55,7 @@ export const locationApi = {
   distances: (profileIds: readonly string[], signal?: Signal) =>
     socialWrite<ProfileDistances>('/distances', { profile_ids: profileIds }, null, {
       signal,
+      validate: isDistanceList,
       background: true,
     }),
 };

@@ -1,5 +1,5 @@
 import { useI18n } from '../../core/i18n/context';
-import { useFeedback } from '../../design/feedback/useFeedback';
+import { useFeedbackAtPress } from '../../design/feedback/useFeedback';
 import { useAuth } from './AuthContext';
 import { authCopy } from './authCopy';
 
@@ -11,9 +11,9 @@ import { authCopy } from './authCopy';
 export function useSignInRequest(): () => void {
   const { lang } = useI18n();
   const { refreshSession } = useAuth();
-  const feedback = useFeedback();
+  const feedback = useFeedbackAtPress();
   return () => {
-    feedback.info(authCopy[lang].restoreFailed);
+    feedback().info(authCopy[lang].restoreFailed);
     void refreshSession();
   };
 }

@@ -1,22 +1,12 @@
 import { GLOW_PROFILES, type StartupGlowProps } from './glowProfiles';
 
-/** The same light in the browser's own elements, which needs no component for each of its steps. */
+/** The same light as the browser's own gradient, which needs no element for each of its steps. */
 export function StartupGlow({ id, profile, x, y, color, opacity }: StartupGlowProps) {
   const { radius, falloff } = GLOW_PROFILES[profile];
+  const stops = falloff.map((strength) => `rgb(from ${color} r g b / ${strength * opacity})`);
   return (
-    <>
-      <radialGradient id={id} gradientUnits="userSpaceOnUse" cx={x} cy={y} fx={x} fy={y} r={radius}>
-        {falloff.map((strength, step) => (
-          <stop
-            // biome-ignore lint/suspicious/noArrayIndexKey: the steps of a curve never move.
-            key={step}
-            offset={step / (falloff.length - 1)}
-            stopColor={color}
-            stopOpacity={strength * opacity}
-          />
-        ))}
-      </radialGradient>
-      <circle cx={x} cy={y} r={radius} fill={`url(#${id})`} />
-    </>
+    <foreignObject id={id} x={x - radius} y={y - radius} width={2 * radius} height={2 * radius}>
+      <div style={{ height: '100%', background: `radial-gradient(closest-side, ${stops})` }} />
+    </foreignObject>
   );
 }

@@ -1,12 +1,12 @@
 import { memo, useId } from 'react';
-import { Animated, Image, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 import { resolveThemeColors, type ThemeColors } from '../../design/theme/resolveThemeColors';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { type Breath, BreathingView, useBreath } from './Breathing';
 import { StartupGlow } from './StartupGlow';
 import { StartupText } from './StartupText';
 import { useStartupInsets } from './startupInsets';
-import { useBreathing } from './useBreathing';
 
 type StartupColors = ThemeColors['semantic']['startup'];
 
@@ -37,7 +37,7 @@ export const StartupLoadingScreen = memo(function StartupLoadingScreen({
   const { width, height } = useWindowDimensions();
   const insets = useStartupInsets();
   const id = useId();
-  const breath = useBreathing();
+  const breath = useBreath();
   const largeText = useFontScale() > 1.5;
   const compact = largeText || height < 550;
   const isLao = lang === 'lo';
@@ -95,7 +95,7 @@ export const StartupLoadingScreen = memo(function StartupLoadingScreen({
 
 interface GlowsProps {
   readonly id: string;
-  readonly breath: Animated.Value;
+  readonly breath: Breath;
   readonly colors: StartupColors;
   readonly width: number;
   readonly height: number;
@@ -103,9 +103,8 @@ interface GlowsProps {
 
 // The drawings stay as they are while the words change from wait to wait.
 const Glows = memo(function Glows({ id, breath, colors, width, height }: GlowsProps) {
-  const drift = breath.interpolate({ inputRange: [0, 1], outputRange: [0, -8] });
   return (
-    <Animated.View aria-hidden style={[styles.glows, { transform: [{ translateY: drift }] }]}>
+    <BreathingView aria-hidden breath={breath} full={{ translateY: -8 }} style={styles.glows}>
       <Svg width="100%" height="100%">
         <StartupGlow
           id={`${id}top`}
@@ -132,7 +131,7 @@ const Glows = memo(function Glows({ id, breath, colors, width, height }: GlowsPr
           opacity={0.25}
         />
       </Svg>
-    </Animated.View>
+    </BreathingView>
   );
 });
 
@@ -176,17 +175,15 @@ const markShadow = (color: string) =>
     : { boxShadow: [{ offsetX: 0, offsetY: 14, blurRadius: 18, color: `${color}47` }] };
 
 interface BreathingBarProps {
-  readonly breath: Animated.Value;
+  readonly breath: Breath;
   readonly gradientId: string;
   readonly colors: StartupColors;
 }
 
 /** Nobody knows how far the start has come, so the bar only shows that the app is alive. */
 const BreathingBar = memo(function BreathingBar({ breath, gradientId, colors }: BreathingBarProps) {
-  const opacity = breath.interpolate({ inputRange: [0, 1], outputRange: [1, 0.55] });
-  const scaleX = breath.interpolate({ inputRange: [0, 1], outputRange: [1, 0.8] });
   return (
-    <Animated.View style={[styles.bar, { opacity, transform: [{ scaleX }] }]}>
+    <BreathingView breath={breath} full={{ opacity: 0.55, scaleX: 0.8 }} style={styles.bar}>
       <Svg width="100%" height="100%">
         <LinearGradient id={gradientId} x1="0" y1="0" x2="1" y2="0">
           <Stop offset={0} stopColor={colors.primaryFixedDim} />
@@ -195,7 +192,7 @@ const BreathingBar = memo(function BreathingBar({ breath, gradientId, colors }: 
         </LinearGradient>
         <Rect width="100%" height="100%" fill={`url(#${gradientId})`} />
       </Svg>
-    </Animated.View>
+    </BreathingView>
   );
 });
 

@@ -1,5 +1,5 @@
 import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import { useId } from 'react';
+import { memo, useId } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { LinearGradient, Rect, Stop } from 'react-native-svg';
 import { createShadowStyle } from '../../design/tokens';
@@ -50,7 +50,8 @@ const SHADING = [
   [1, 0.85],
 ] as const;
 
-function Overlay() {
+/** The advertising slot redraws the frame often, and never these words. */
+const Overlay = memo(function Overlay() {
   const { copy, palette } = useHubLook();
   const id = `translation-ad-${useId().replaceAll(':', '')}`;
   return (
@@ -100,7 +101,7 @@ function Overlay() {
       </View>
     </View>
   );
-}
+});
 
 /** The frame keeps its shape at any text size, so its lines grow only a little. */
 function Line({ size, color, ...text }: AppTextProps & { size: number; color: string }) {

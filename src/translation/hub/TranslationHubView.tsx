@@ -1,4 +1,5 @@
 import Star from 'lucide-react-native/icons/star';
+import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AppText } from '../../design/typography/AppText';
@@ -78,7 +79,11 @@ export function TranslationHubView({
   );
 }
 
-function FavoritesAction({ onPress }: { readonly onPress: () => void }) {
+const FavoritesAction = memo(function FavoritesAction({
+  onPress,
+}: {
+  readonly onPress: () => void;
+}) {
   const { copy, isLao, palette } = useHubLook();
   return (
     <AppPressable
@@ -102,7 +107,7 @@ function FavoritesAction({ onPress }: { readonly onPress: () => void }) {
       </View>
     </AppPressable>
   );
-}
+});
 
 const styles = StyleSheet.create({
   content: { paddingTop: 14, gap: 16 },

@@ -2,7 +2,7 @@ import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { isJob, isJobList, isSavedPage } from './translationShapes';
+import { isItemList, isJob, isJobList, isSavedPage } from './translationShapes';
 import type {
   FavoriteResult,
   ItemList,
@@ -30,12 +30,16 @@ const post = async <Data>(path: string, body: object, options?: HttpCallOptions)
 
 const keyed = (key: string) => ({ headers: { 'Idempotency-Key': key } });
 
+const postJob = (path: string, body: object, key: string) =>
+  post<TranslationJob>(path, body, { ...keyed(key), validate: isJob });
+
 const jobPath = (jobId: string) => `/translation-jobs/${pathSegment(jobId)}`;
 const translationPath = (id: string) => `/translations/${pathSegment(id)}`;
 
 /** Translation jobs, their history, bookmarks and speech. Keys are the caller's to make and keep. */
 export const membershipApi = {
-  translationRules: () => get<ItemList<TranslationRule>>('/translation-rules'),
+  translationRules: () =>
+    get<ItemList<TranslationRule>>('/translation-rules', { validate: isItemList }),
 
   submitTranslation: (
     text: string,
@@ -43,12 +47,7 @@ export const membershipApi = {
     rulesVersion: RulesVersion,
     key: string,
     surface: TranslationSurface = 'professional',
-  ) =>
-    post<TranslationJob>(
-      '/translation-jobs',
-      { text, targetLanguage, rulesVersion, surface },
-      keyed(key),
-    ),
+  ) => postJob('/translation-jobs', { text, targetLanguage, rulesVersion, surface }, key),
 
   translationJob: async (jobId: string) => get<TranslationJob>(jobPath(jobId), { validate: isJob }),
 
@@ -65,10 +64,10 @@ export const membershipApi = {
     }),
 
   retryTranslationAudio: async (jobId: string, key: string) =>
-    post<TranslationJob>(`${jobPath(jobId)}/audio-retry`, {}, keyed(key)),
+    postJob(`${jobPath(jobId)}/audio-retry`, {}, key),
 
   retryTranslationSourceAudio: async (jobId: string, key: string) =>
-    post<TranslationJob>(`${jobPath(jobId)}/source-audio-retry`, {}, keyed(key)),
+    postJob(`${jobPath(jobId)}/source-audio-retry`, {}, key),
 
   translationHistory: (cursor?: string | null, surface: TranslationSurface = 'professional') =>
     get<ItemPage<TranslationHistoryItem>>('/translations/history', {
@@ -101,7 +100,7 @@ export const membershipApi = {
   setTranslationSideBookmark: async (id: string, side: TranslationSide, bookmarked: boolean) =>
     post<FavoriteResult>(`${translationPath(id)}/bookmarks`, { side, bookmarked }),
 
-  voices: () => get<ItemList<TranslationVoice>>('/tts/voices'),
+  voices: () => get<ItemList<TranslationVoice>>('/tts/voices', { validate: isItemList }),
 
   speak: (text: string, presetKey: string, key: string) =>
     post<{ readonly audioUrl: string }>(

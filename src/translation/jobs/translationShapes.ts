@@ -1,9 +1,7 @@
 // What the screens cannot do without. Statuses and languages are any text: the server may know more.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-
-const text = z.string();
-const maybeText = text.nullish();
+import { listOf, maybeText, text } from '../../core/http/shapeParts';
 
 const audio = z.looseObject({ speechId: maybeText, audioUrl: maybeText }).nullish();
 
@@ -26,6 +24,7 @@ const saved = z.looseObject({
   sourceAudioUrl: maybeText,
 });
 
+export const isItemList = fits(z.object({ items: listOf({}) }));
 export const isJob = fits(job);
 export const isJobList = fits(z.looseObject({ items: z.array(job) }));
 export const isSavedPage = fits(z.looseObject({ items: z.array(saved), nextCursor: maybeText }));

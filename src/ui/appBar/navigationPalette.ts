@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useTheme } from '../../design/theme/ThemeProvider';
 
 /** Any other name gives the neutral colours. */
@@ -6,7 +7,13 @@ export type NavigationThemeName =
 
 /** The colours shared by title tabs, tab strips and the bottom bar. */
 export function useNavigationPalette(theme: NavigationThemeName = 'neutral') {
-  const { navigation, learningHome } = useTheme().colors.semantic;
+  const { semantic } = useTheme().colors;
+  return useMemo(() => paletteOf(semantic, theme), [semantic, theme]);
+}
+
+type SemanticColors = ReturnType<typeof useTheme>['colors']['semantic'];
+
+function paletteOf({ navigation, learningHome }: SemanticColors, theme: NavigationThemeName) {
   const { selected } = navigation;
   switch (theme) {
     case 'learningHome':

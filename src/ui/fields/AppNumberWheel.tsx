@@ -3,6 +3,7 @@ import {
   Platform,
   Pressable,
   ScrollView,
+  type ScrollViewProps,
   type StyleProp,
   StyleSheet,
   View,
@@ -73,18 +74,7 @@ export function AppNumberWheel({
           ref={view}
           {...handlers}
           testID={testID && `${testID}-scroll`}
-          tabIndex={-1}
-          // The window around it speaks for all the rows.
-          importantForAccessibility="no-hide-descendants"
-          nestedScrollEnabled
-          scrollEnabled={!disabled}
-          showsVerticalScrollIndicator={false}
-          bounces={false}
-          overScrollMode="never"
-          snapToInterval={rowHeight}
-          decelerationRate="fast"
-          scrollEventThrottle={16}
-          style={WHEEL_SNAPS}
+          {...wheelScrollProps(rowHeight, disabled)}
         >
           {/* Inside: on Android a view that holds a touch keeps it from the scroll views within. */}
           <View {...grip} style={{ paddingVertical: rowHeight }}>
@@ -148,6 +138,21 @@ const WheelRow = memo(function WheelRow(props: WheelRowProps) {
 const onWeb = (style: object) => (Platform.OS === 'web' ? (style as ViewStyle) : undefined);
 export const WHEEL_SNAPS = onWeb({ scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' });
 export const ROW_SNAPS = onWeb({ scrollSnapAlign: 'center' });
+
+/** For the scroll view inside an adjustable window, which speaks for all the rows. */
+export const wheelScrollProps = (rowHeight: number, disabled: boolean): ScrollViewProps => ({
+  tabIndex: -1,
+  importantForAccessibility: 'no-hide-descendants',
+  nestedScrollEnabled: true,
+  scrollEnabled: !disabled,
+  showsVerticalScrollIndicator: false,
+  bounces: false,
+  overScrollMode: 'never',
+  snapToInterval: rowHeight,
+  decelerationRate: 'fast',
+  scrollEventThrottle: 16,
+  style: WHEEL_SNAPS,
+});
 
 const styles = StyleSheet.create({
   column: { flex: 1, minWidth: 0, gap: 8 },

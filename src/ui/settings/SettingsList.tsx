@@ -3,6 +3,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
+import { AppText } from '../../design/typography/AppText';
 import { AppTopAppBar } from '../appBar/AppTopAppBar';
 import { AppSafeAreaView } from '../layout/AppSafeAreaView';
 import { AppScrollView } from '../layout/AppScrollView';
@@ -100,6 +101,20 @@ export function SettingsListSection({
         </AppList>
       </AppListSection>
     </View>
+  );
+}
+
+export function SettingsListNote({ children }: { children: string }) {
+  const isLao = useI18n().lang === 'lo';
+  return (
+    <AppText
+      m3Role="bodySmall"
+      colorVariant="secondary"
+      isLao={isLao}
+      style={settingsListStyles.note}
+    >
+      {children}
+    </AppText>
   );
 }
 

@@ -47,9 +47,10 @@ export const NavigationBar = memo(function NavigationBar({
   bottomInset = 0,
   testID = 'navigation-bar',
 }: NavigationBarProps) {
-  const palette = useNavigationPalette(theme);
   const main = useTheme().colors.semantic.mainTabs;
   const mainTabs = appearance === 'mainTabs';
+  // The main tabs have colours of their own; a theme would only draw them all again at each switch.
+  const palette = useNavigationPalette(mainTabs ? undefined : theme);
 
   return (
     <View

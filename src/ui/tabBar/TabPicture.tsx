@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -28,7 +29,7 @@ interface TabPictureProps {
 }
 
 /** Icon, badge and label of one tab, in its selected or its resting look. */
-export function TabPicture(props: TabPictureProps) {
+export const TabPicture = memo(function TabPicture(props: TabPictureProps) {
   const { icon, label, count, selected, isLao, palette, accent, mainTabs, testID } = props;
   const main = useTheme().colors.semantic.mainTabs;
   const fontScale = useFontScale();
@@ -107,7 +108,7 @@ export function TabPicture(props: TabPictureProps) {
       </AppText>
     </View>
   );
-}
+});
 
 type MainTabColors = ReturnType<typeof useTheme>['colors']['semantic']['mainTabs'];
 

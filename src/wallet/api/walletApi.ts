@@ -1,7 +1,7 @@
 import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { refreshAlipay, refreshPayment } from '../payment/channels';
-import { accountOf, catalogOf, objectOf, pageOf, recordOf } from './answers';
+import { accountOf, catalogOf, detailOf, objectOf, pageOf, recordOf } from './answers';
 import {
   type ManualWithdrawalPolicy,
   PAGE_SIZE,
@@ -33,7 +33,7 @@ const list = async <Item>(path: string, page: number, filter: Record<string, str
   pageOf<WalletPage<Item>>(await get(path, { ...filter, page, page_size: PAGE_SIZE }));
 
 const one = async <Item>(path: string, id: string) =>
-  recordOf<Item>(await get(`${path}/${pathSegment(id)}`));
+  detailOf<Item>(await get(`${path}/${pathSegment(id)}`));
 
 const post = async <Item>(path: string, body: unknown, key: string) =>
   recordOf<Item>(

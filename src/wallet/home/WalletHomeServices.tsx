@@ -57,7 +57,8 @@ function renderHomeAssets(model: WalletModel) {
     />
   );
   return (
-    <View style={{ gap: 12 }}>
+    // The sheet's scroll view would cut the top marks of a Lao first line.
+    <View style={{ gap: 12, paddingTop: 2 }}>
       <Hint>
         {text(
           '金币用于消费及赠礼，不能直接提现。提现使用独立的可用收益。',

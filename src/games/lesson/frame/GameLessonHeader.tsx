@@ -1,7 +1,7 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import Eye from 'lucide-react-native/icons/eye';
 import X from 'lucide-react-native/icons/x';
-import type { Ref } from 'react';
+import { memo, type Ref } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { resolveAdaptiveGutter } from '../../../design/tokens';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
@@ -25,7 +25,7 @@ interface Props {
   readonly onTogglePhonetics?: (() => void) | undefined;
 }
 
-export function GameLessonHeader({
+export const GameLessonHeader = memo(function GameLessonHeader({
   progress,
   code,
   phonetics,
@@ -104,7 +104,7 @@ export function GameLessonHeader({
       </View>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   header: { paddingVertical: 10, gap: 8, borderBottomWidth: 1 },

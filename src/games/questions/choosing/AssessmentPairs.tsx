@@ -18,7 +18,7 @@ export function AssessmentPairs({
   audioDisabled,
   onAnswer,
 }: QuestionViewProps) {
-  const { left = [], right = [] } = question;
+  const [left, right] = [question.left ?? [], question.right ?? []];
   const { text } = textsFor(locale);
   const controller = useGameAudioController();
   const [chosen, setChosen] = useState<string | null>(null);

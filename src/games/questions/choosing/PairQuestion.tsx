@@ -20,7 +20,8 @@ type Chosen = Partial<Record<Side, string>>;
 /** Pairs go out one by one, as soon as an item of each side is chosen. */
 export function PairQuestion(props: QuestionViewProps) {
   const { question, locale, disabled, fullExperience: full } = props;
-  const { left = [], right = [], matchedPairs = [] } = question;
+  const [left, right] = [question.left ?? [], question.right ?? []];
+  const matchedPairs = question.matchedPairs ?? [];
   const { muted } = useCoursePalette();
   const copy = gameRendererCopy[locale];
   const controller = useGameAudioController();

@@ -16,7 +16,7 @@ import type { QuestionViewProps } from '../questionViews';
 
 export function TokenQuestion(props: QuestionViewProps) {
   const { question, locale, disabled, fullExperience: full } = props;
-  const { tokens = [] } = question;
+  const tokens = question.tokens ?? [];
   const palette = useCoursePalette();
   const copy = gameRendererCopy[locale];
   const say = useGameSelectionAudio(props.onSelectionAudioChange);

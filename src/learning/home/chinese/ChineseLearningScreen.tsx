@@ -1,4 +1,4 @@
-import { memo, type ReactNode, type RefObject } from 'react';
+import { memo, type ReactNode, type RefObject, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { useLatest } from '../../../core/state/useLatest';
@@ -22,7 +22,25 @@ interface ChineseLearningScreenProps extends ResumeCardProps, EntryActions {
 
 export function ChineseLearningScreen(props: ChineseLearningScreenProps) {
   const { text } = useText();
-  const actions = useLatest<EntryActions>(props);
+  // Each read draws this screen again, and of its parts only the one that shows the read.
+  const actions = useLatest(props);
+  const resume = useCallback(() => actions.current.onResume(), []);
+  const canSwitch = props.onSwitchLanguage !== undefined;
+  const barActions = useMemo(
+    () => (
+      <>
+        <LearningLanguageSwitcher
+          current="zh"
+          onPress={canSwitch ? () => actions.current.onSwitchLanguage?.() : undefined}
+        />
+        <TranslationShortcut
+          appearance="learningHome"
+          onPress={() => actions.current.onTranslate()}
+        />
+      </>
+    ),
+    [canSwitch],
+  );
   return (
     <OwnScalingContext value>
       <HomeFrame
@@ -31,14 +49,16 @@ export function ChineseLearningScreen(props: ChineseLearningScreenProps) {
         title={text('学中文', 'ຮຽນພາສາຈີນ')}
         refreshing={props.refreshing}
         onRefresh={props.onRefresh}
-        actions={
-          <>
-            <LearningLanguageSwitcher current="zh" onPress={props.onSwitchLanguage} />
-            <TranslationShortcut appearance="learningHome" onPress={props.onTranslate} />
-          </>
-        }
+        actions={barActions}
       >
-        <ResumeCard {...props} />
+        <ResumeCard
+          resumeProgress={props.resumeProgress}
+          resumeTitle={props.resumeTitle}
+          resumeHint={props.resumeHint}
+          resumeDisabled={props.resumeDisabled}
+          resumeLoading={props.resumeLoading}
+          onResume={resume}
+        />
         <OwnScalingContext value={false}>{props.dailyContent}</OwnScalingContext>
         <Entries actions={actions} />
       </HomeFrame>

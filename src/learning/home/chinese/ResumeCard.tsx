@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { MainTabIcon } from '../../../design/icons/MainTabIcon';
@@ -24,7 +25,8 @@ export interface ResumeCardProps {
   readonly onResume: () => void;
 }
 
-export function ResumeCard({ resumeTitle, resumeHint, resumeLoading, ...props }: ResumeCardProps) {
+export const ResumeCard = memo(function ResumeCard(props: ResumeCardProps) {
+  const { resumeTitle, resumeHint, resumeLoading } = props;
   const { mainTabs, learningHome } = useTheme().colors.semantic;
   const { onAccent } = mainTabs;
   const { text } = useText();
@@ -87,7 +89,7 @@ export function ResumeCard({ resumeTitle, resumeHint, resumeLoading, ...props }:
       </AppPressable>
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { gap: 14, padding: 16, borderRadius: 24 },

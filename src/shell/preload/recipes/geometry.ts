@@ -50,9 +50,10 @@ export function dateRows(viewport: PreloadViewport): number {
 
 type PostShape = Pick<SocialPostRecord, 'content' | 'media' | 'media_layout'>;
 
-function mediaHeight({ media = [], media_layout }: PostShape, width: number): number {
-  if (media_layout === 'list') return media.length * LISTED_PICTURE_HEIGHT;
-  const count = Math.min(GRID_PICTURES, media.length);
+function mediaHeight({ media, media_layout }: PostShape, width: number): number {
+  const all = media?.length ?? 0;
+  if (media_layout === 'list') return all * LISTED_PICTURE_HEIGHT;
+  const count = Math.min(GRID_PICTURES, all);
   if (count <= 1) return count * width * 0.75;
   const columns = count === 2 ? 2 : 3;
   const side = (width - GRID_GAP * (columns - 1)) / columns;

@@ -69,8 +69,8 @@ export function socialSteps(task: PreloadTask, { account }: PreloadContext) {
   };
 }
 
-export const orderedMedia = ({ media = [] }: SocialPostRecord): SocialPostMedia[] =>
-  [...media].sort((one, other) => one.position - other.position);
+export const orderedMedia = ({ media }: SocialPostRecord): SocialPostMedia[] =>
+  [...(media ?? [])].sort((one, other) => one.position - other.position);
 
 /** The pictures of a post that its card shows within a space. */
 export function cardMedia(post: SocialPostRecord, space: number): SocialPostMedia[] {

@@ -1,30 +1,15 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
-import { isReduceMotionEnabled, onReduceMotionChange } from '../../platform/accessibility';
+import { BREATH_MS, type BreathingViewProps } from './breath';
+import { useCalm } from './useCalm';
 
-const BREATH_MS = 3000;
+export type Breath = Animated.Value;
 
 /** A value that goes from 0 to 1 and back without end, or rests at 0 for those who want calm. */
-export function useBreathing(): Animated.Value {
+export function useBreath(): Breath {
   const [breath] = useState(() => new Animated.Value(0));
-  // Calm until the system has answered: a movement that stops at once would be worse than none.
-  const [calm, setCalm] = useState(true);
-
-  useEffect(() => {
-    let current = true;
-    const stopListening = onReduceMotionChange(setCalm);
-    isReduceMotionEnabled().then(
-      (reduced) => {
-        if (current) setCalm(reduced);
-      },
-      () => {},
-    );
-    return () => {
-      current = false;
-      stopListening();
-    };
-  }, []);
+  const calm = useCalm();
 
   useEffect(() => {
     breath.setValue(0);
@@ -42,4 +27,12 @@ export function useBreathing(): Animated.Value {
   }, [breath, calm]);
 
   return breath;
+}
+
+export function BreathingView({ breath, full, style, ...rest }: BreathingViewProps<Breath>) {
+  const { translateY = 0, scaleX = 1, opacity = 1 } = full;
+  const between = (from: number, to: number) =>
+    breath.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
+  const transform = [{ translateY: between(0, translateY) }, { scaleX: between(1, scaleX) }];
+  return <Animated.View {...rest} style={[style, { opacity: between(1, opacity), transform }]} />;
 }
