@@ -4,6 +4,7 @@ import type { Sandbox } from '../sandbox/createSandbox';
 import { type RunningSandbox, startServer } from '../sandbox/server';
 import { createPeople } from '../sandbox/world/people';
 import { API_PLACEHOLDER, WEB_FOLDER } from '../scripts/webBuild';
+import { pressOnlyArrivedSheets } from './kit/arrivedSheets';
 import { NO_PRELOADING, type StartOptions, startApp } from './kit/startApp';
 import { leaveAtRest, watchStorage } from './kit/storageAtRest';
 import { setTrial } from './trial';
@@ -27,6 +28,10 @@ interface Fixtures {
   phones: { context: BrowserContext; followsClock: boolean }[];
 }
 
+/** A journey's finger is quicker than any person's. */
+const steady = (context: BrowserContext) =>
+  Promise.all([watchStorage(context), pressOnlyArrivedSheets(context)]);
+
 /** Every test has a backend and a phone-sized page of its own. Its addresses begin with "/". */
 export const test = base.extend<Fixtures>({
   opened: [true, { option: true }],
@@ -42,7 +47,7 @@ export const test = base.extend<Fixtures>({
     const errors: Error[] = [];
     page.on('pageerror', (error) => errors.push(error));
     await setTrial(page, NO_PRELOADING);
-    await watchStorage(page.context());
+    await steady(page.context());
     if (opened) await page.goto('/');
     await use(leaveAtRest(page));
     expect(errors, 'errors that the page did not catch').toEqual([]);
@@ -58,7 +63,7 @@ export const test = base.extend<Fixtures>({
       const context = await browser.newContext();
       phones.push({ context, followsClock: options?.clock === true });
       context.on('weberror', (event) => errors.push(event.error()));
-      await watchStorage(context);
+      await steady(context);
       return leaveAtRest(await startApp(context, server, options));
     });
     expect(errors, 'errors that a page did not catch').toEqual([]);

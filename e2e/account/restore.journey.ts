@@ -12,7 +12,18 @@ test('what was typed outlasts a renewal that fails', async ({ page, sandbox }) =
 
   sandbox.sessions.expireAccess();
   sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
-  // Back from another app, the screen reads its record again and finds the token too old.
+  // Back from another app, the screen reads its record again. Another request is quicker to find
+  // the token too old, so the renewal has failed already when this one is refused.
+  const record = /me\/password-credential$/;
+  await page.route(
+    record,
+    (route) =>
+      button('登录')
+        .waitFor()
+        .then(() => route.continue()),
+    { times: 1 },
+  );
+  const refused = page.waitForResponse(record);
   await page.evaluate(() => {
     for (const value of ['hidden', 'visible']) {
       Object.defineProperty(document, 'visibilityState', { value, configurable: true });
@@ -20,6 +31,7 @@ test('what was typed outlasts a renewal that fails', async ({ page, sandbox }) =
     }
   });
   await expect(button('登录')).toBeVisible();
+  await (await refused).finished();
   await expect(typed).toBeHidden();
 
   sandbox.switches.reset();

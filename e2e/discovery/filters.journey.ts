@@ -52,8 +52,6 @@ test('the sliders make a draft that outlasts a lost answer and a moved version',
   const saves = () => switches.callsOf(SETTINGS).filter(({ method }) => method === 'POST');
   const page = await openDeck(start);
   await page.getByTestId('discovery-filter').click();
-  // On a busy machine the rising sheet can stand still for long enough to pass for arrived.
-  await expect(sheet(page)).toBeInViewport({ ratio: 1 });
 
   const ages = page.getByTestId('age-slider-track');
   await ages.hover({ position: { x: 4, y: 24 } });

@@ -22,6 +22,8 @@ const records = new WeakMap<QueryClient, ScopeRecord>();
 export class Marks {
   readonly attempted: Set<PreloadKey>;
   readonly done: Set<PreloadKey>;
+  /** Their last try ended in an error; only a retry or a change of circumstances helps them. */
+  readonly failed = new Set<PreloadKey>();
   readonly retryTimes = new Map<PreloadKey, number>();
   private readonly retries = new Map<PreloadKey, number>();
 
@@ -60,6 +62,7 @@ export class Marks {
   reopen(key: PreloadKey): void {
     this.attempted.delete(key);
     this.done.delete(key);
+    this.failed.delete(key);
   }
 
   forget(key: PreloadKey): void {

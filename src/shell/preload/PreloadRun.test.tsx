@@ -134,6 +134,22 @@ test('a failing read is tried after 2, 5 and 10 s, and then not until the app re
   expect(count(FEED)).toBe(5);
 });
 
+test('what leaves the cache is read again, but does not have a failed read repeated', async () => {
+  const number = '/api/v1/identity/me/account';
+  connection.sandbox.switches.add({ path: number, answer: { data: 'unreadable' } });
+  const { client } = rest();
+  await wait(5000);
+  for (let photo = 0; photo < 5; photo += 1) {
+    const queryKey = ['social', connection.account.id, 'image', photo];
+    client.setQueryData(queryKey, '');
+    client.removeQueries({ queryKey });
+    await wait(500);
+  }
+  client.removeQueries({ queryKey: ['social', connection.account.id, 'feed'] });
+  await wait(1000);
+  expect([count(number), count(FEED)]).toEqual([1, 2]);
+});
+
 test('a retry that has to wait for another tab keeps no timer spinning', async () => {
   const { switches } = connection.sandbox;
   switches.add({ path: '/api/v1/social/dates', answer: { status: 503 } });

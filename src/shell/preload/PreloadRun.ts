@@ -80,7 +80,8 @@ export class PreloadRun {
         removed(target) {
           record({ event: 'dependency-removed', target });
           tabReadiness.invalidate(target);
-          if (!preparations.isRunning(target)) marks.reopen(target);
+          // Entries leave one by one, and each would have the read that failed sent once more.
+          if (!preparations.isRunning(target) && !marks.failed.has(target)) marks.reopen(target);
         },
         switchedOff(targets) {
           preparations.invalidate(targets);

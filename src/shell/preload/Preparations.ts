@@ -1,4 +1,5 @@
 // The tasks of a run: which tab is prepared next, and what mark each outcome leaves.
+import { isAppError } from '../../core/errors/appError';
 import { preloadRuntime } from '../../core/http/preloadRuntime';
 import { isRecoverableReadError } from '../../core/network/readErrors';
 import { type TabTarget, tabReadiness } from '../../navigation/readiness/tabReadiness';
@@ -103,6 +104,7 @@ export class Preparations {
       inScope: situation.isCurrent,
     });
     marks.retryTimes.delete(key);
+    marks.failed.delete(key);
     this.tasks.set(key, task);
     task.record(isSecondary ? 'secondary-start' : 'start');
     try {
@@ -170,6 +172,9 @@ export class Preparations {
     if (interruption) task.record(interruption);
     else if (failure instanceof PreloadSkipped)
       task.record('skipped', { missing: [failure.message] });
-    else task.record('deferred-or-failed');
+    else {
+      if (task.hasAttempted && isAppError(failure)) marks.failed.add(key);
+      task.record('deferred-or-failed');
+    }
   }
 }

@@ -6,6 +6,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { NetworkError } from '../../core/errors/appError';
 import { registerAuthCallbacks } from '../../core/http/authCallbacks';
 import { useI18n } from '../../core/i18n/context';
 import { useQueryClient } from '../../core/query';
@@ -54,7 +55,12 @@ export function AuthProvider({
     () =>
       registerAuthCallbacks({
         accessTokenProvider: () => tokenStore.getAccessToken(),
-        recovery: (sentToken) => service.refreshForRequest(sentToken),
+        async recovery(sentToken) {
+          // Refused a moment after the renewal has failed, a request fares like those that waited
+          // for it. As a refusal it would take from the screen what was read, and typed into it.
+          if (service.getSnapshot().status === 'retryable') throw new NetworkError();
+          return service.refreshForRequest(sentToken);
+        },
         version: service.getGeneration,
         unauthorized(error, tokenSent) {
           // On a slow network a request may be refused for a token that has been given up since, or
