@@ -1,56 +1,40 @@
-const { readFileSync } = require('node:fs');
+const { dirname, join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
-const { withBrowserScripts } = require('./scripts/bundle/browserScripts');
 
 const config = getDefaultConfig(__dirname);
-
-// Other runs write and remove their builds and pictures while this one looks for sources.
-const escaped = __dirname.replace(/[^\w/]/g, '\\$&');
-config.resolver.blockList = [
-  ...[config.resolver.blockList ?? []].flat(),
-  new RegExp(`^${escaped}/(dist|e2e/output|bench-output)/`),
-];
 
 // The handwriting model.
 config.resolver.assetExts.push('bin');
 
-// Screens are required on first use; their imports wait for the same moment.
-config.transformer.getTransformOptions = async () => ({
-  transform: { experimentalImportSupport: true, inlineRequires: true },
-});
+// A module runs when it is first used; a start needs few of them. In the cipher's inner loops each use
+// would look its module up anew, which takes more than half of the time that the cipher needs.
+const cipher = dirname(require.resolve('@noble/ciphers/chacha.js'));
+const blockList = Object.fromEntries(
+  ['chacha.js', '_arx.js', '_poly1305.js', 'utils.js'].map((file) => [join(cipher, file), true]),
+);
+const standardOptions = config.transformer.getTransformOptions;
+config.transformer.getTransformOptions = async (...build) => {
+  const options = await standardOptions(...build);
+  return { ...options, transform: { ...options.transform, inlineRequires: { blockList } } };
+};
 
-// Build values are compiled into the code, so code made with other values is other code. The same
-// goes for our own steps of the compiler.
-config.cacheVersion = JSON.stringify([
+// The backend's address is compiled into the code: an app for another one takes none from the cache.
+config.cacheVersion = JSON.stringify(
   Object.entries(process.env)
     .filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
     .sort(),
-  ...['plainExports', 'lazyDefaults'].map((step) =>
-    readFileSync(require.resolve(`./scripts/bundle/${step}.js`), 'utf8'),
-  ),
-]);
+);
 
-config.serializer.customSerializer = withBrowserScripts(config.serializer.customSerializer);
-
-/** Schemas are only checked against: never compiled, nor made from JSON Schema. */
-const UNUSED_OF_ZOD = /\/(compile|from-json-schema|json-schema-generator)\.c?js$/;
-
+// Together 4 % of the bytecode.
 const standardResolve = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   const resolve = standardResolve ?? context.resolveRequest;
-  // Whoever asks, in whatever way, gets the same copy.
+  // One copy, whether it is imported or required.
   if (name === 'react-hook-form') {
     return resolve({ ...context, isESMImport: true }, name, platform);
   }
-  if (
-    name === '@babel/runtime/helpers/objectSpread2' &&
-    /[\\/]node_modules[\\/]react-native-web[\\/]/.test(context.originModulePath)
-  ) {
-    return { type: 'sourceFile', filePath: require.resolve('./scripts/bundle/spread.js') };
-  }
+  // The checks never show their own messages, so fifty languages of these stay out of the app.
   if (/[\\/]node_modules[\\/]zod[\\/]/.test(context.originModulePath)) {
-    if (UNUSED_OF_ZOD.test(name)) return { type: 'empty' };
-    // The checks never show their own messages, so the fifty languages of these stay out of the app.
     return resolve(context, name.replace(/locales\/index\.(c?js)$/, 'locales/en.$1'), platform);
   }
   return resolve(context, name, platform);

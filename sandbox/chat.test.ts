@@ -61,6 +61,20 @@ test.each(['manivanh', 'xiaoyu'])(
   },
 );
 
+test('the inbox is worded in the language that the phone is bound with', async () => {
+  const { call, chat, heard } = setUp();
+  chat.act.say('xiaoyu', 'manivanh', { pictures: ['mekong'] });
+  heard();
+  const told: string[] = [];
+  for (const locale of ['zh', 'zh', 'lo']) {
+    const binding = { installation_id: randomUUID(), token: 'a token', enabled: true, locale };
+    await call(`${CHAT}/push-binding`, binding);
+    const { conversations } = (await call(`${CHAT}/conversations`)).data;
+    told.push(...heard(), conversations[1].summary);
+  }
+  expect(told).toEqual(['manivanh change', '[图片]', '[图片]', 'manivanh change', '[ຮູບພາບ]']);
+});
+
 test('a key is kept for good and looked up before every rule; a refusal is not kept', async () => {
   const { sandbox, call, chat, heard, idOf, last } = setUp();
   const body = keyed({ text: '你好' });

@@ -39,7 +39,10 @@ test.each<[string, string, Record<string, string>, RegExp]>([
   ['another one', '/../..%5c/%2e%2e/secret.json', {}, /^404$/],
   ['its own page', CODES, { host: 'localhost:4173', 'sec-fetch-site': 'same-origin' }, /^200 {/],
   ['the emulator', CODES, { host: '10.0.2.2:4174' }, /^200 {/],
+  ['its own page, by number', CODES, { host: '0.0.0.0:1', origin: 'http://0.0.0.0:1' }, /^200 {/],
   ['a page of another site', CODES, { 'sec-fetch-site': 'cross-site' }, /^403$/],
+  ['one whose browser says no more', CODES, { origin: 'https://evil.example' }, /^403$/],
+  ['a page without an origin', CODES, { origin: 'null' }, /^403$/],
   ['a stranger’s name for this machine', CODES, { host: 'evil.example:4173' }, /^403$/],
   ['such a name like a number', CODES, { host: '127.0.0.1.evil.example' }, /^403$/],
 ])('%s', async (_, path, headers, answer) => {
@@ -51,10 +54,12 @@ test('beside another server it takes a free port, and pages of this machine may 
   const second = await startServer({ port, openToOrigins: true });
   const readers = ['http://localhost:8082', 'https://evil.example'].map(async (origin) => {
     const { headers } = await fetch(second.url + CODES, { headers: { origin } });
-    expect(headers.get('vary')).toBe('origin');
-    return headers.get('access-control-allow-origin');
+    return [headers.get('access-control-allow-origin'), headers.get('vary')];
   });
-  expect(await Promise.all(readers)).toEqual(['http://localhost:8082', null]);
+  expect(await Promise.all(readers)).toEqual([
+    ['http://localhost:8082', 'origin'],
+    [null, null],
+  ]);
   expect(second.url).not.toBe(server.url);
   await second.close();
 });

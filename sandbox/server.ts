@@ -66,13 +66,21 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
   });
 
   const sockets = createChatSockets(sandbox);
-  server.on('upgrade', (incoming, line, head) => {
-    // No rule of the browser keeps a page from any socket, so its origin has to be looked at here.
-    const { host, origin = `http://${host}` } = incoming.headers;
+  server.on('upgrade', (incoming, line, head) =>
+    sockets.upgrade(incoming, line, head, isTrusted(incoming)),
+  );
+
+  /**
+   * Pages of other sites have no business with a server on this machine. The browser names their
+   * origin with each socket and each request that could change anything; with one that only reads,
+   * it keeps the answer from them.
+   */
+  function isTrusted({ headers }: IncomingMessage): boolean {
+    const { host, origin = `http://${host}` } = headers;
     const isOwnPage =
       origin === `http://${host}` || (options.openToOrigins === true && LOCAL_PAGE.test(origin));
-    sockets.upgrade(incoming, line, head, isOwnName(host) && isOwnPage);
-  });
+    return isOwnName(host) && isOwnPage && headers['sec-fetch-site'] !== 'cross-site';
+  }
 
   async function serve(incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> {
     // A stranger can have a name of theirs lead to this machine. To the browser, their page and this
@@ -85,8 +93,7 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
     if (options.web && !/^\/(api|__sandbox)\//.test(address.pathname)) {
       return sendFile(options.web, address.pathname, outgoing);
     }
-    // Pages of other sites have no business with a server on this machine.
-    if (incoming.headers['sec-fetch-site'] === 'cross-site') {
+    if (!isTrusted(incoming)) {
       outgoing.writeHead(403).end();
       return;
     }

@@ -20,6 +20,8 @@ interface Picture {
 
 const PAPER = 'linear-gradient(150deg,#fff 0%,#f3fbf8 55%,#dcf4ea 100%)';
 
+const SILHOUETTE = 'grayscale(1) contrast(0) brightness(0)';
+
 const pictures: Picture[] = [
   { file: 'icon.png', size: 1024, scale: 0.92, background: PAPER },
   { file: 'adaptive-foreground.png', size: 1024, scale: 0.62 },
@@ -27,8 +29,10 @@ const pictures: Picture[] = [
     file: 'adaptive-monochrome.png',
     size: 1024,
     scale: 0.62,
-    style: 'filter:grayscale(1) contrast(0) brightness(0)',
+    style: `filter:${SILHOUETTE}`,
   },
+  // The status bar gives it 24 points and no margin of its own to lose.
+  { file: 'notification.png', size: 96, scale: 1.22, style: `filter:${SILHOUETTE} invert(1)` },
   { file: 'splash.png', size: 640, scale: 1 },
   { file: 'startup-logo.png', size: 432, scale: 0.94, background: PAPER, corners: 0.26 },
   { file: 'favicon.png', size: 64, scale: 1 },

@@ -2,11 +2,12 @@
 import { spawn } from 'node:child_process';
 import { startServer } from '../sandbox/server';
 import { root, step } from './steps';
-import { checkInFromAnywhere, showAllTabs, welcome } from './welcome';
+import { checkInFromAnywhere, showAllTabs, tellOtherPort, welcome } from './welcome';
 
 async function main() {
+  const port = Number(process.env.SANDBOX_PORT ?? 4174);
   const server = await startServer({
-    port: Number(process.env.SANDBOX_PORT ?? 4174),
+    port,
     openToOrigins: true,
   });
   // Without the option everybody in the same network could read the sources from Metro.
@@ -23,6 +24,7 @@ async function main() {
   });
   showAllTabs(server.sandbox);
   checkInFromAnywhere(server.sandbox);
+  tellOtherPort(port, server.url);
   welcome('the address that Metro prints', server.sandbox, server.url);
   metro.on('exit', (code) => process.exit(code ?? 0));
 }

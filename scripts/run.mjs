@@ -14,8 +14,19 @@ function run(command, args) {
   return status ?? 1;
 }
 
+const { dependencies, devDependencies, engines } = JSON.parse(read('package.json'));
+
+const numbers = (version) => version.match(/\d+/g).map(Number);
+const [major, minor] = numbers(process.versions.node);
+const [neededMajor, neededMinor] = numbers(engines.node);
+if (major < neededMajor || (major === neededMajor && minor < neededMinor)) {
+  console.error(
+    `This needs Node.js ${neededMajor}.${neededMinor} or newer; here runs ${process.versions.node}.`,
+  );
+  process.exit(1);
+}
+
 // A package that is in one of the two files only must be noticed here, not by the next clone.
-const { dependencies, devDependencies } = JSON.parse(read('package.json'));
 const wanted = createHash('sha256')
   .update(JSON.stringify([dependencies, devDependencies]))
   .update(read('package-lock.json'))

@@ -2,7 +2,7 @@
 import { startServer } from '../sandbox/server';
 import { runTogether } from './steps';
 import { API_PLACEHOLDER, planWebBuild, WEB_FOLDER } from './webBuild';
-import { checkInFromAnywhere, showAllTabs, welcome } from './welcome';
+import { checkInFromAnywhere, showAllTabs, tellOtherPort, welcome } from './welcome';
 
 async function main() {
   const build = planWebBuild();
@@ -15,12 +15,14 @@ async function main() {
     }
     build.finish();
   }
+  const port = Number(process.env.PORT ?? 4173);
   const server = await startServer({
-    port: Number(process.env.PORT ?? 4173),
+    port,
     web: { folder: WEB_FOLDER, placeholder: API_PLACEHOLDER },
   });
   showAllTabs(server.sandbox);
   checkInFromAnywhere(server.sandbox);
+  tellOtherPort(port, server.url);
   welcome(server.url, server.sandbox);
 }
 

@@ -28,6 +28,13 @@ export function step(
   return { name, command: bin(command), args, env };
 }
 
+/** A program that no package puts among the others. */
+export const programStep = (name: string, command: string, args: string[]): Step => ({
+  name,
+  command,
+  args,
+});
+
 const quiet = { CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NO_COLOR: '1' };
 
 /** Ten times what the slowest step needs on a busy machine: whatever takes longer has got stuck. */

@@ -5,7 +5,7 @@ import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
 import { parseArgs } from 'node:util';
 import { findChromium } from './chromium';
-import { ANDROID_VALUES, exportApp } from './exportApp';
+import { compileForPhone, exportAndroidScript } from './exportApp';
 import { ruleSteps } from './rules/steps';
 import { ownFolder, root, runTogether, type Step, step } from './steps';
 import { selectTests } from './testSelection';
@@ -14,6 +14,7 @@ import { ownWebBuild, planWebBuild } from './webBuild';
 const HELP = `npm test                     everything
 npm test -- chat social      the unit tests and journeys of these features
 npm test -- chat/inbox       those whose path begins so; a journey may lie outside the repository
+npm test -- phone            the Android bundle on a fake phone; phone/flows/voice for one flow
   --unit, --journeys         one kind only
   -g <text>                  only tests whose title matches
   --repeat <times>           each journey several times
@@ -23,6 +24,7 @@ npm test -- chat/inbox       those whose path begins so; a journey may lie outsi
 const output = resolve(root, `e2e/output/run-${process.pid}`);
 const unitReport = resolve(output, 'unit.json');
 const journeyReport = resolve(output, 'journeys.json');
+const flowReport = resolve(output, 'flows.json');
 
 interface Totals {
   passed: number;
@@ -48,10 +50,8 @@ function unitTotals(): Totals {
   return { passed: numPassedTests, failed: numFailedTests + numRuntimeErrorTestSuites };
 }
 
-function journeyTotals(): Totals & { flaky: number } {
-  const report = read<{ stats: { expected: number; flaky: number; unexpected: number } }>(
-    journeyReport,
-  );
+function playwrightTotals(file: string): Totals & { flaky: number } {
+  const report = read<{ stats: { expected: number; flaky: number; unexpected: number } }>(file);
   const { expected, flaky, unexpected } = report?.stats ?? { expected: 0, flaky: 0, unexpected: 0 };
   return { passed: expected + flaky, failed: unexpected, flaky };
 }
@@ -59,12 +59,14 @@ function journeyTotals(): Totals & { flaky: number } {
 /** Ends with the totals as the last line, after the reason if something went wrong. */
 function finish(code: number, reason = ''): never {
   const unit = unitTotals();
-  const journeys = journeyTotals();
-  const failedTests = unit.failed + journeys.failed;
+  const journeys = playwrightTotals(journeyReport);
+  const flows = playwrightTotals(flowReport);
+  const failedTests = unit.failed + journeys.failed + flows.failed;
   // A failed check that is no test still counts as one failure.
   const failed = code === 0 ? failedTests : Math.max(failedTests, 1);
-  const line = `${unit.passed + journeys.passed} passed, ${failed} failed`;
-  if (journeys.failed + journeys.flaky === 0) rmSync(output, { recursive: true, force: true });
+  const line = `${unit.passed + journeys.passed + flows.passed} passed, ${failed} failed`;
+  if (journeys.failed + journeys.flaky + flows.failed === 0)
+    rmSync(output, { recursive: true, force: true });
   if (reason) console.error(`\n${reason}\n`);
   if (process.env.TOTALS_FILE) writeFileSync(process.env.TOTALS_FILE, `${line}\n`);
   else console.log(line);
@@ -92,27 +94,41 @@ const journeyStep = (args: string[], env: Record<string, string>) =>
     ...env,
   });
 
+const flowStep = (build: string, args: string[] = [], env: Record<string, string> = {}) =>
+  step('phone', 'playwright', ['test', '--config', 'phone/playwright.config.ts', ...args], {
+    PHONE_BUILD: build,
+    PHONE_OUTPUT: output,
+    ...env,
+  });
+
 const chromiumSteps = () =>
   findChromium() ? [] : [step('Chromium', 'tsx', ['scripts/installChromium.ts'])];
 
 async function testEverything(): Promise<void> {
   const webBuild = planWebBuild();
+  const androidBuild = ownFolder('android');
   await pass([
     step('lint and format', 'biome', ['ci', '--colors=off', '--max-diagnostics=40']),
     step('types, phone', 'tsc', ['-p', 'tsconfig.json', '--pretty', 'false']),
     step('types, browser', 'tsc', ['-p', 'tsconfig.web.json', '--pretty', 'false']),
     ...ruleSteps(),
     unitStep(`--maxWorkers=${Math.min(5, availableParallelism())}`),
-    exportApp('android', 'dist/android', ANDROID_VALUES),
+    exportAndroidScript(androidBuild),
     ...(webBuild ? [webBuild.step] : []),
     ...chromiumSteps(),
   ]);
   webBuild?.finish();
 
-  const said = await pass([journeyStep([], { JOURNEY_REPORTER: 'dot' })]);
-  const { passed, flaky } = journeyTotals();
-  if (flaky > 0) console.log(said);
-  if (unitTotals().passed === 0 || passed === 0) finish(1, 'A runner ended without its report.');
+  const briefly = { JOURNEY_REPORTER: 'dot' };
+  const said = await pass([
+    journeyStep([], briefly),
+    flowStep(androidBuild, [], briefly),
+    compileForPhone(androidBuild),
+  ]);
+  const journeys = playwrightTotals(journeyReport);
+  if (journeys.flaky > 0) console.log(said);
+  const passed = [unitTotals(), journeys, playwrightTotals(flowReport)].map((kind) => kind.passed);
+  if (passed.includes(0)) finish(1, 'A runner ended without its report.');
 }
 
 const readArguments = () =>
@@ -127,33 +143,44 @@ const readArguments = () =>
     },
   });
 
+/** What Playwright is told about some journeys or flows. */
+const playwrightArgs = (files: string[], { grep, repeat }: { grep?: string; repeat?: string }) => [
+  ...files.map((file) => file.replace(/[^\w/]/g, '\\$&')),
+  '--workers=2',
+  '--retries=0',
+  '--pass-with-no-tests',
+  ...(grep ? [`--grep=${grep}`] : []),
+  ...(repeat ? [`--repeat-each=${repeat}`] : []),
+];
+
 /** Light enough for several people to run at once in one checkout. */
 async function testSome({ positionals, values }: ReturnType<typeof readArguments>): Promise<void> {
   const selection = selectTests(positionals);
   const unitTests = values.journeys ? [] : selection.unitTests;
   const journeys = values.unit ? [] : selection.journeys;
-  const build = ownFolder('web');
+  const flows = values.unit || values.journeys ? [] : selection.flows;
+  const [webBuild, androidBuild] = [ownFolder('web'), ownFolder('android')];
   const title = values.grep ? ['--testNamePattern', values.grep] : [];
   await pass([
     ...(unitTests.length > 0
       ? [unitStep('--maxWorkers=2', ...title, '--runTestsByPath', ...unitTests)]
       : []),
-    ...(journeys.length > 0 ? [ownWebBuild(build), ...chromiumSteps()] : []),
+    ...(journeys.length > 0 ? [ownWebBuild(webBuild), ...chromiumSteps()] : []),
+    ...(flows.length > 0 ? [exportAndroidScript(androidBuild, ['--max-workers', '2'])] : []),
   ]);
+  const outside = selection.outsideFolder;
   if (journeys.length > 0) {
-    const args = [
-      ...journeys.map((file) => file.replace(/[^\w/]/g, '\\$&')),
-      '--workers=2',
-      '--retries=0',
-      '--pass-with-no-tests',
-      ...(values.grep ? [`--grep=${values.grep}`] : []),
-      ...(values.repeat ? [`--repeat-each=${values.repeat}`] : []),
-      ...(values.trace ? ['--trace=retain-on-failure'] : []),
-    ];
-    const env = { JOURNEY_BUILD: build, JOURNEY_FOLDER: selection.journeyFolder };
+    const args = playwrightArgs(journeys, values);
+    if (values.trace) args.push('--trace=retain-on-failure');
+    const env = { JOURNEY_BUILD: webBuild, ...(outside && { JOURNEY_FOLDER: outside }) };
     console.log(await pass([journeyStep(args, env)]));
   }
-  if (unitTotals().passed + journeyTotals().passed === 0) finish(1, 'No such test has run.');
+  if (flows.length > 0) {
+    const env = outside ? { FLOW_FOLDER: outside } : {};
+    console.log(await pass([flowStep(androidBuild, playwrightArgs(flows, values), env)]));
+  }
+  const ran = [unitTotals(), playwrightTotals(journeyReport), playwrightTotals(flowReport)];
+  if (ran.every(({ passed }) => passed === 0)) finish(1, 'No such test has run.');
 }
 
 async function main() {

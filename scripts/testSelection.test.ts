@@ -10,6 +10,8 @@ test.each([
   ['chat/inbox', 'e2e/chat/inbox.journey.ts', true],
   ['chat/inbox', 'src/chat/voice/rules.test.ts', false],
   ['sandbox', 'sandbox/server.test.ts', true],
+  ['phone', 'phone/flows/voice.flow.ts', true],
+  ['phone/flows/voice', 'phone/flows/voice.flow.ts', true],
 ])('%s asks for %s: %s', (name, file, wanted) => {
   expect(belongsTo(name, file)).toBe(wanted);
 });

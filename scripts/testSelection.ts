@@ -5,8 +5,10 @@ import { root } from './steps';
 export interface Selection {
   unitTests: string[];
   journeys: string[];
-  /** Where the journeys lie. */
-  journeyFolder: string;
+  /** What is tried on the fake phone. */
+  flows: string[];
+  /** Where journeys or flows from outside the repository lie. */
+  outsideFolder?: string;
 }
 
 /**
@@ -32,20 +34,22 @@ function filesIn(folder: string): string[] {
 }
 
 const isJourney = (file: string) => file.endsWith('.journey.ts');
+const isFlow = (file: string) => file.endsWith('.flow.ts');
 const isUnitTest = (file: string) => /\.test\.tsx?$/.test(file);
 
-/** The tests of some names. A journey outside the repository is run alone. */
+/** The tests of some names. A journey or flow outside the repository is run alone. */
 export function selectTests(names: string[]): Selection {
   const paths = names.map((name) => relative(root, resolve(root, name)));
-  const outside = paths.find((path) => path.startsWith('..') && isJourney(path));
+  const outside = paths.find((path) => path.startsWith('..') && (isJourney(path) || isFlow(path)));
   if (outside) {
-    if (names.length > 1) throw new Error('A journey outside the repository runs alone.');
+    if (names.length > 1) throw new Error('A test outside the repository runs alone.');
     const file = resolve(root, outside);
-    return { unitTests: [], journeys: [file], journeyFolder: dirname(file) };
+    const [journeys, flows] = isFlow(file) ? [[], [file]] : [[file], []];
+    return { unitTests: [], journeys, flows, outsideFolder: dirname(file) };
   }
-  const all = ['src', 'sandbox', 'scripts', 'e2e']
+  const all = ['src', 'sandbox', 'scripts', 'e2e', 'phone']
     .flatMap(filesIn)
-    .filter((file) => isJourney(file) || isUnitTest(file));
+    .filter((file) => isJourney(file) || isFlow(file) || isUnitTest(file));
   const unknown = paths.find((name) => !all.some((file) => belongsTo(name, file)));
   if (unknown !== undefined) throw new Error(`No test belongs to "${unknown}".`);
   const files = all
@@ -54,6 +58,6 @@ export function selectTests(names: string[]): Selection {
   return {
     unitTests: files.filter(isUnitTest),
     journeys: files.filter(isJourney),
-    journeyFolder: join(root, 'e2e'),
+    flows: files.filter(isFlow),
   };
 }

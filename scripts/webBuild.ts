@@ -25,7 +25,6 @@ const sources = [
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',
-  'scripts/bundle',
   'package-lock.json',
 ];
 

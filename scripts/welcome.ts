@@ -13,6 +13,13 @@ export function checkInFromAnywhere({ world }: Sandbox): void {
   world.dates.checksDistance = false;
 }
 
+/** Says so when another program has the port, and the links that people know lead there. */
+export function tellOtherPort(wanted: number, url: string): void {
+  if (!url.endsWith(`:${wanted}`)) {
+    console.log(`\nPort ${wanted} is in use, so this took another: ${url}`);
+  }
+}
+
 function meetUpHints(api: string): string {
   return [
     'Meet-ups: check-in works from anywhere.',

@@ -11,6 +11,7 @@ const speech = {
     next: '新密码',
     savePassword: '保存新密码',
     refused: '当前密码或第三方验证信息不正确，请重试',
+    perhapsSaved: '上次保存的新密码可能已经生效，请把它填作当前密码再试。',
     saved: '密码已保存，请使用新密码登录。',
     back: '返回',
     email: '登录及找回邮箱',
@@ -36,6 +37,7 @@ const speech = {
     next: 'ລະຫັດຜ່ານໃໝ່',
     savePassword: 'ບັນທຶກລະຫັດໃໝ່',
     refused: 'ລະຫັດປັດຈຸບັນ ຫຼື ຂໍ້ມູນຢືນຢັນບໍ່ຖືກຕ້ອງ ກະລຸນາລອງໃໝ່',
+    perhapsSaved: 'ລະຫັດໃໝ່ທີ່ບັນທຶກຄັ້ງກ່ອນອາດໃຊ້ໄດ້ແລ້ວ. ປ້ອນລະຫັດນັ້ນເປັນລະຫັດປັດຈຸບັນ ແລ້ວລອງໃໝ່.',
     saved: 'ບັນທຶກລະຫັດຜ່ານແລ້ວ. ໃຊ້ລະຫັດໃໝ່ເພື່ອເຂົ້າລະບົບ.',
     back: 'ກັບຄືນ',
     email: 'ອີເມວເຂົ້າລະບົບ ແລະ ກູ້ຄືນ',
@@ -60,7 +62,7 @@ const speech = {
 for (const language of ['zh', 'lo'] as const) {
   const copy = speech[language];
 
-  test(`an account gets another password and an address, whose lost answer is settled (${language})`, async ({
+  test(`an account gets another password and an address, whose lost answers are settled (${language})`, async ({
     page,
     sandbox,
   }) => {
@@ -74,6 +76,12 @@ for (const language of ['zh', 'lo'] as const) {
     await button(page, copy.savePassword).click();
     await expect(page.getByText(copy.refused)).toBeVisible();
     await field(page, copy.current).fill(person.password ?? '');
+    const change = `${IDENTITY}/password-credential`;
+    sandbox.switches.add({ path: change, method: 'POST', times: 1, drop: 'after' });
+    await button(page, copy.savePassword).click();
+    await button(page, copy.savePassword).click();
+    await expect(page.getByText(copy.perhapsSaved)).toBeVisible();
+    await field(page, copy.current).fill('a new password 7');
     await button(page, copy.savePassword).click();
     await expect(page.getByText(copy.saved)).toBeVisible();
     await button(page, copy.back).click();

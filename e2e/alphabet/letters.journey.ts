@@ -106,12 +106,13 @@ test('a round with a mistake and skips, then a round of vowels', async ({ start,
 test('a round survives a reload, a withdrawn letter and damage', async ({ start, sandbox }) => {
   const page = await start({ as: 'xiaoyu', path: PRACTICE });
   await miss(page);
-  const feedback = await page.getByText(/^正确答案：/).textContent();
+  const feedback = page.getByTestId('alphabet-practice-feedback');
+  const said = (await feedback.textContent()) ?? '';
   await expect.poll(() => storedRound(page)).toContain('"wrong"');
   const stored = await storedRound(page);
   expect(stored).not.toContain('http');
   await page.reload();
-  await expect(page.getByText(/^正确答案：/)).toHaveText(feedback ?? '');
+  await expect(feedback).toHaveText(said);
 
   for (const { answer } of (JSON.parse(stored) as PracticeSession).questions) {
     sandbox.world.alphabet.named(answer.id).audio = 'no_audio';

@@ -219,7 +219,6 @@ test('the conversation in large Lao cuts no mark, back to its first message', as
   expect([await cutLaoMarks(page), await missingGlyphs(page)]).toEqual([[], []]);
   await picture(page, 'chat-conversation-lo-large');
 
-  // Reading the newest messages raises the version, which drops an older page read meanwhile.
   await expect(async () => {
     await list.evaluate((element) => element.scrollBy(0, element.scrollHeight));
     if (await older.isVisible()) await older.dispatchEvent('click', {}, { timeout: 2000 });

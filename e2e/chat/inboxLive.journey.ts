@@ -4,6 +4,7 @@ import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
 import { accounts, expect, signIn, test } from '../harness';
 import { restartInTime, storedCopies, storedSnapshot } from '../kit/restart';
 import { setTrial } from '../trial';
+import { messageRows } from './conversationKit';
 import { inboxRow, inboxRows, launchByPush, playPush } from './inboxKit';
 
 const connected = (sandbox: Sandbox) =>
@@ -60,6 +61,11 @@ test('started with no server in reach, the inbox shows what it has stored', asyn
   await expect(inboxRow(page, '林晓雨')).toContainText('词典');
   await expect(page.getByTestId('chat-header-loading')).toBeVisible();
   await expect(page.getByTestId('chat-options-button')).toBeHidden();
+
+  await inboxRow(page, '林晓雨').click();
+  await expect(page).toHaveURL(new RegExp(RAILWAY_TRIP_ID));
+  sandbox.switches.reset();
+  await expect(messageRows(page).first()).toBeVisible();
 });
 
 test('a token that cannot be renewed on a bad network signs nobody out; a revoked session does', async ({

@@ -31,8 +31,17 @@ test('a reader likes, replies, deletes a comment, and goes on from there to the 
   await expect(page.getByText('评论已发布。')).toBeVisible();
   await expect(commentOf(page, '我也说错过。')).toBeVisible();
 
+  // A sheet that is closed keeps what was typed, and knows that it may have been sent.
+  const comments = `${SOCIAL}/posts/${samplePostId('market')}/comments`;
+  sandbox.switches.add({ path: comments, method: 'POST', times: 1, drop: 'after' });
   await page.getByTestId('comment-input').fill('发错了');
   await button(page, '发送评论').click();
+  await expect(page.getByText('网络连接不可用，请稍后再试。')).toBeVisible();
+  await button(page, '关闭评论面板').click();
+  await button(card, /^查看评论/).click();
+  await expect(page.getByTestId('comment-input')).toHaveValue('发错了');
+  await button(page, '发送评论').click();
+  await expect(page.getByText('评论已发布。')).toBeVisible();
   await expect(page.getByText('4 条评论')).toBeVisible();
   await button(commentOf(page, '发错了'), '评论更多操作').click();
   await button(page, '删除评论').click();

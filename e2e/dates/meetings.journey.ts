@@ -4,6 +4,7 @@ import type { Sandbox } from '../../sandbox/createSandbox';
 import { openDeck, SOCIAL } from '../discovery/kit';
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
+import { freeToMeet } from './steps';
 
 const SETTINGS = `${SOCIAL}/dates/settings`;
 
@@ -111,4 +112,16 @@ test('filters survive an impossible day, a stale version and a lost answer', asy
   await expect(cards(page).first()).toBeVisible();
   await page.getByTestId('discovery-filter').click();
   await expect(button(page, '确定')).toBeDisabled();
+});
+
+test('with the phone an hour ahead, a shared position still opens the meet-ups', async ({
+  start,
+  sandbox,
+}) => {
+  freeToMeet(sandbox, 'manivanh');
+  const page = await start({ clock: true, path: null, trial: { location: 'granted' } });
+  await page.clock.setSystemTime(sandbox.now() + 3_600_000);
+  await page.goto('/dates');
+  await expect(cards(page).first()).toBeVisible();
+  await expect(page.getByTestId('partner-location-gate')).toBeHidden();
 });

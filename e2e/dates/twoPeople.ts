@@ -65,4 +65,6 @@ export async function checkInTogether({ host, guest, dateId }: Couple): Promise<
 
   await choose(guest, 'ທາງເລືອກເຊັກອິນ', 'ໂຫຼດສະຖານະທັງສອງໃໝ່');
   await expect(shown(guest, 'ເຊັກອິນສຳເລັດແລ້ວ')).toBeVisible();
+  // Nothing asks for a code any more.
+  await expect(guest.getByTestId('dates-checkin-code-card')).toBeHidden();
 }

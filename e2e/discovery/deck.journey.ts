@@ -101,16 +101,15 @@ test('the place in the deck outlasts a reload, a time without network and a foll
   await page.context().setOffline(false);
   await expectCard(page, people[5]);
 
-  // A follow on the profile page resets the pages, which brings back the three passed before.
   await pass(page, people, 5, 7);
   await frontCard(page).click();
   await expect(page).toHaveURL(new RegExp(`${people[7]?.id}`));
   await button(page, '关注').last().click();
   await expect(button(page, '已关注')).toBeVisible();
-  const newRun = page.waitForResponse(`**${DISCOVERY}`);
+  const runs = sandbox.switches.callsOf(DISCOVERY).length;
   await page.keyboard.press('Escape');
-  await (await newRun).finished();
   await expectCard(page, people[7]);
+  expect(sandbox.switches.callsOf(DISCOVERY)).toHaveLength(runs);
 });
 
 test('a follow whose answer is lost is repeated with its key', async ({ start, sandbox }) => {

@@ -70,3 +70,23 @@ test('a job is left running and reopened, another cancelled, a lost one told', a
   });
   await expect(shown(page, '生成失败')).toBeVisible();
 });
+
+test('offline, explanations and photos say why nothing can be done', async ({ start }) => {
+  const page = await start({ path: '/translate' });
+  await expect(page.getByTestId('translation-entry-image')).toBeVisible();
+  await page.context().setOffline(true);
+  for (const [entry, history] of [
+    ['translation-entry-explanation', 'word-explanation-open-history-header'],
+    ['translation-entry-image', 'image-translation-history'],
+  ] as const) {
+    await page.getByTestId(entry).click();
+    await expect(shown(page, '网络连接不可用')).toBeVisible();
+    await page.getByTestId(history).click();
+    await expect(page.getByTestId(history)).toBeHidden();
+    await expect(shown(page, '网络连接不可用')).toBeVisible();
+    for (const screen of [history, entry]) {
+      await page.keyboard.press('Escape');
+      await expect(page.getByTestId(screen)).toBeVisible();
+    }
+  }
+});

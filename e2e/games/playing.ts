@@ -51,7 +51,7 @@ export async function answer(
   const question = attempt.view().question!;
   const view = page.getByTestId(`game-question-${kind}`);
   const textOf = (list: 'left' | 'right' | 'tokens', wanted: string) =>
-    question[list]!.find((item) => item.id === wanted)!.text;
+    question[list]!.find((item) => item.id === wanted)!.text ?? '';
   const check = async () => {
     await look?.(kind);
     await page.getByTestId('game-check').click();
@@ -62,7 +62,7 @@ export async function answer(
     await button(view, full ? '播放对话录音' : text('播放整段对话', 'ຫຼິ້ນບົດສົນທະນາ')).click();
   if (solution.type === 'choice') {
     const option = question.options!.find((one) => (one.id === solution.optionId) === !wrong)!;
-    const target = button(view.getByTestId('game-options'), option.text);
+    const target = button(view.getByTestId('game-options'), option.text ?? '');
     await expect(target).toBeEnabled({ timeout: 30_000 });
     if (!full) await look?.(kind);
     await target.click();

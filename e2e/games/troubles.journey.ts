@@ -180,3 +180,29 @@ test('the hub jumps to a unit that it has not drawn yet', async ({ start, sandbo
   await expect.poll(async () => (await banner.boundingBox())?.y).toBeLessThan(120);
   await expect.poll(() => page.getByTestId('game-unit').count()).toBeLessThan(12);
 });
+
+test('out of a lesson that a link has opened, back does not lead into it', async ({
+  start,
+  sandbox,
+}) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const page = await start({ as: 'xiaoyu', path: games.pathOf('我和家人') });
+  await page.getByTestId('game-knowledge-card').waitFor();
+  await button(page, '关闭').click();
+  await button(page, '暂时退出课时').click();
+  // The lesson stands far down in its unit.
+  await expect(button(page.getByTestId('game-lesson-popover'), '从头学习')).toBeInViewport();
+  await button(page, '返回').click();
+  await expect(page.getByTestId('game-lesson')).toHaveCount(0);
+  await expect(page.getByTestId('game-hub')).toBeHidden();
+});
+
+test('the meaning of a word is brought into sight', async ({ start, sandbox }) => {
+  const games = gamesOf(sandbox, 'xiaoyu', {});
+  const path = games.pathOf('你好吗', '?mode=practice&questionKind=R05');
+  const page = await start({ as: 'xiaoyu', textSize: 2, path });
+  await button(page, /^查词：/)
+    .last()
+    .click();
+  await expect(button(page, '播放词语发音')).toBeInViewport({ ratio: 1 });
+});

@@ -1,7 +1,7 @@
 // Runs in the page. Many routes have no address, so the app's own navigator is taken out of React's tree.
 
 export interface Navigation {
-  getCurrentRoute(): { name: string; key: string } | undefined;
+  getCurrentRoute(): { name: string; key: string; params?: object } | undefined;
   getRootState(): { routes: { name: string }[] };
   navigate(name: string, params?: object): void;
   resetRoot(state: { index: number; routes: object[] }): void;

@@ -108,6 +108,7 @@ test('without the backend the tab shows what it showed last', async ({ start, sa
   await expect(page.getByTestId('learning-streak')).toHaveText('6');
   await expect(sentence(page)).toHaveText(display);
   await expect(page.getByTestId('learning-tool-words-count')).toHaveText('28');
+  await expect(page.getByTestId('learning-entry-ReadingWorkbooks')).toBeVisible();
 });
 
 test('an expired link is renewed, never played', async ({ start, sandbox, passTime }) => {
@@ -125,6 +126,31 @@ test('an expired link is renewed, never played', async ({ start, sandbox, passTi
     expect(sounds(sandbox)).toContain(200);
   }).toPass();
   expect(sounds(sandbox)).not.toContain(403);
+});
+
+test('after a failed sound the sentence is loaded anew, and plays', async ({ start, sandbox }) => {
+  const page = await start({ as: 'xiaoyu' });
+  await expect(sentence(page)).toBeVisible();
+  sandbox.switches.add({ path: '/api/v1/media/*', drop: 'before' });
+  await button(page, '播放发音').click();
+  const failure = page.getByText('播放失败，请重新加载后重试');
+  await expect(failure).toBeVisible();
+  sandbox.switches.reset();
+  await button(page, '重新加载').click();
+  await expect(failure).toBeHidden();
+  await button(page, '播放发音').click();
+  await expect(button(page, '重新播放')).toBeVisible();
+});
+
+test('a deck that could not be read is read again on demand', async ({ start, sandbox }) => {
+  const page = await start({ as: 'xiaoyu' });
+  await expect(sentence(page)).toBeVisible();
+  sandbox.switches.add({ path: TODAY, drop: 'before' });
+  await button(page, '每日新词').click();
+  await expect(page.getByText('学习任务加载失败')).toBeVisible();
+  sandbox.switches.reset();
+  await button(page, '重试').click();
+  await expect(page.getByTestId('study-phase')).toBeVisible();
 });
 
 test('sentence and deck turn at midnight by themselves', async ({ start, sandbox, passTime }) => {

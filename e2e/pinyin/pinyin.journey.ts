@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, picture, test } from '../harness';
 import { button } from '../kit/locators';
+import { restartInTime, storedSnapshot } from '../kit/restart';
 import { missingGlyphs } from '../missingGlyphs';
 
 const LOOKUP = '/learning/pinyin';
@@ -127,6 +128,19 @@ test('a final chosen while the session is restored waits for it', async ({
   sandbox.switches.reset();
   await passTime(60_000);
   await expect(page.getByRole('heading', { name: 'e 的拼读' })).toBeVisible({ timeout: 30_000 });
+});
+
+test('started without the backend, a learner gets in and back out', async ({ start, sandbox }) => {
+  const page = await start();
+  const entry = page.getByText('拼音与发音');
+  await entry.waitFor();
+  await expect.poll(() => storedSnapshot(page)).toContain('"daily-sentence"');
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  await restartInTime(page, entry);
+  await entry.click();
+  await expect(page.getByText('听示范，辨声音，练习拼读。')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('daily-sentence-text')).toBeVisible();
 });
 
 test('a learner of Lao is told so, and nothing is read', async ({ start, sandbox }) => {

@@ -6,6 +6,7 @@ import {
   fillRequiredFields,
   profileOf,
   row,
+  SOCIAL,
   shown,
   tick,
   uploadPhoto,
@@ -25,6 +26,7 @@ test('a newcomer creates a profile field by field, publishes it, and sees it eve
 
   await row(page, 'display_name').click();
   await page.getByTestId('profile-nickname-input').fill('ນ້ອຍ');
+  sandbox.switches.add({ path: `${SOCIAL}/profiles`, times: 1, drop: 'after' });
   await button(page, '保存').click();
   await row(page, 'gender').click();
   await choose(page, '女');

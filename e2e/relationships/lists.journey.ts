@@ -129,6 +129,19 @@ test('preferences refuse an age of 17, take an unlisted country, and keep input 
   await save.click();
   await expect(page.getByText('内容已不可见，或当前账号无法进行此操作。')).toBeVisible();
   await expect(youngest).toHaveValue('');
+  sandbox.switches.add({ path, method: 'POST', times: 1, drop: 'after' });
   await save.click();
   await expect.poll(() => wishes.preferencesOf(id)).toMatchObject({ min_age: null, countries: [] });
+  await youngest.fill('30');
+  await save.click();
+  await expect.poll(() => wishes.preferencesOf(id)).toMatchObject({ min_age: 30 });
+
+  // What another phone has chosen stays, where this one changes something else.
+  await youngest.fill('31');
+  const { version, ...wanted } = wishes.preferencesOf(id);
+  wishes.savePreferences(id, { ...wanted, goals: ['friendship'] }, version);
+  await expect(async () => {
+    await save.click();
+    expect(wishes.preferencesOf(id)).toMatchObject({ min_age: 31, goals: ['friendship'] });
+  }).toPass();
 });

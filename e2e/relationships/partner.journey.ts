@@ -1,6 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { samplePostId } from '../../sandbox/world/community/samples';
 import { SOCIAL } from '../community/kit';
+import { openDeck } from '../discovery/kit';
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
 import { missingGlyphs } from '../missingGlyphs';
@@ -43,10 +44,43 @@ test('pictures are paged and liked, and refused writes are explained once the pa
   sandbox.switches.add({ ...refusal, path: follow, answer: off });
   await button(page, '关注').click();
   await expect(page.getByText('此项功能暂未开放，请稍后再试。')).toBeVisible();
+  sandbox.switches.add({ path: follow, times: 1, drop: 'after' });
   await button(page, '关注').click();
   await expect(button(page, '已关注')).toBeEnabled();
-  await expect(page.getByText('此项功能暂未开放，请稍后再试。')).toHaveCount(0);
+  await expect(page.getByText(/此项功能暂未开放|网络连接不可用/)).toHaveCount(0);
 });
+
+for (const [path, list, label] of [
+  ['/community', 'social-community-scroll', (name: string) => `查看${name}的主页`],
+  ['/social/people', 'social-candidates', (name: string) => name],
+] as const) {
+  test(`whoever follows somebody on their page finds ${path} where it was`, async ({
+    start,
+    sandbox,
+  }) => {
+    test.slow();
+    const author = sandbox.world.social.profiles.of(accountOf(sandbox, 'xinyi').id);
+    const open = path === '/community' ? start : openDeck.bind(null, start);
+    const page = await open({ path });
+    const people = page.getByTestId(list).last();
+    const person = button(people, label(author?.fields.display_name ?? '')).first();
+    await people.hover();
+    await expect(async () => {
+      await page.mouse.wheel(0, 500);
+      await expect(person).toBeVisible({ timeout: 200 });
+    }).toPass({ timeout: 30_000 });
+    await person.scrollIntoViewIfNeeded();
+    const place = () => people.evaluate(({ scrollTop }) => scrollTop);
+    const before = await place();
+    expect(before).toBeGreaterThan(0);
+    await person.click();
+    await button(page, '关注').last().click();
+    await expect(button(page, '已关注').last()).toBeEnabled();
+    await page.keyboard.press('Escape');
+    await expect(person).toBeInViewport();
+    expect(await place()).toBe(before);
+  });
+}
 
 test('a profile is reported from its menu, and the report runs to its outcome', async ({
   start,

@@ -14,6 +14,7 @@ async function tapTwice(target: Locator, appears: string): Promise<void> {
     const tap = () => {
       const under = document.elementFromPoint(at.clientX, at.clientY);
       under?.dispatchEvent(new PointerEvent('pointerdown', at));
+      under?.dispatchEvent(new PointerEvent('pointerup', at));
       under?.dispatchEvent(new MouseEvent('click', at));
     };
     // biome-ignore lint/performance/useDomNodeTextContent: covered screens must not count.

@@ -80,6 +80,8 @@ test('typed text waits offline, and gets through old rules and a lost answer as 
   loseNextAnswer(sandbox);
   await button(page, 'ລອງແປໃໝ່').click();
   await expect(page.getByText('ເຊື່ອມຕໍ່ບໍ່ໄດ້')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('translation-conversation').click();
   await button(page, 'ລອງແປໃໝ່').click();
   await expect(page.getByText('ຂ້ອຍເຈັບຫົວ.')).toBeVisible();
   await expect(page.getByText('我头疼', { exact: true })).toHaveCount(1);

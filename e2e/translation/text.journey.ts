@@ -120,6 +120,27 @@ test('a visit picks up the job that runs now, not one that an earlier visit foun
   await expect(result).toContainText('ຂ້ອຍເຈັບຫົວ.');
 });
 
+test('a translation that was left early is in the history', async ({ start, sandbox }) => {
+  const jobs = sandbox.world.translationJobs;
+  const page = await start({ path: '/translate' });
+  const entry = page.getByTestId('translation-entry-professional');
+  await entry.click();
+  await expect(page.getByTestId(/^translation-history-[\da-f]{8}-/).first()).toBeVisible();
+  await page.getByRole('textbox', { name: '翻译原文' }).fill('医院在哪里？');
+  jobs.next = { text: 'held' };
+  await button(page, '翻译').click();
+  await expect(button(page, '翻译中…')).toBeVisible();
+  await expect.poll(() => jobs.all.length).toBe(1);
+  await page.keyboard.press('Escape');
+  await expect(button(page, '翻译中…')).toBeHidden();
+  jobs.release();
+  sandbox.clock.advance(5000);
+  await entry.click();
+  await expect(page.getByTestId(/^translation-history-[\da-f]{8}-/).first()).toContainText(
+    'ໂຮງໝໍຢູ່ໃສ?',
+  );
+});
+
 test('a job that the server no longer knows gives the input back', async ({ start, sandbox }) => {
   sandbox.switches.add({ path: `${JOBS}/*`, answer: { status: 404, code: 'NOT_FOUND' } });
   const page = await start({ path });

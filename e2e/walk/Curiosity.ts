@@ -7,6 +7,9 @@ const SENDS =
 const RETRIES = /重试|重新|再试|ລອງ|ອີກ/;
 export const SIGNS_OUT = /退出登录|退出所有|退出并|ອອກຈາກລະບົບ|sign-out|logout/;
 
+/** After a press on these the person takes the text for sent to somebody. */
+export const HANDS_OVER = /^(发送|发送评论|ສົ່ງ|ສົ່ງຄຳເຫັນ)$/;
+
 const WORDS = ['你好', '谢谢', '好', 'ສະບາຍດີ', 'ຂອບໃຈ', 'ni hao', '100001'];
 const ODD = [' ', '😀', '<b>%/?#\\"', '__proto__', 'ກ້ຳ'.repeat(400)];
 
@@ -34,11 +37,11 @@ export class Curiosity {
 
   choose(view: View): Control {
     const control = this.dice.pick(view.controls, (control) => {
-      const { kind, name, takes, empty } = control;
+      const { kind, name, takes, value } = control;
       const alike = view.controls.filter((other) => other.kind === kind).length;
       let weight = 1 / Math.sqrt(alike) / (1 + 2 * this.times(view, control));
       if (!this.before.has(kind)) weight *= 4;
-      if (takes && empty) weight *= 15;
+      if (takes && !value) weight *= 15;
       if (SENDS.test(name)) weight *= this.last?.takes ? 30 : 8;
       if (LEAVES.test(name) || kind.startsWith('tab-')) weight /= 8;
       return SIGNS_OUT.test(`${kind} ${name}`) ? weight / 20 : weight;

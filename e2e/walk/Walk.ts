@@ -6,11 +6,11 @@ import type { BrowserContext } from '@playwright/test';
 import type { RunningSandbox } from '../../sandbox/server';
 import type { TabsSwitch } from '../../sandbox/world/platform';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../src/navigation/routes/routeNames';
-import { Curiosity, SIGNS_OUT } from './Curiosity';
+import { Curiosity, HANDS_OVER, SIGNS_OUT } from './Curiosity';
 import { Dice } from './dice';
 import { Faults } from './faults';
 import type { Complain, Finding } from './findings';
-import type { View } from './inPage';
+import type { Control, View } from './inPage';
 import { Phone } from './Phone';
 import { STARTS, type Start } from './starts';
 
@@ -40,6 +40,8 @@ const LONGEST_LEG = 60;
 /** No leg can stack more screens; who passes more is going round. */
 const DEEPEST = LONGEST_LEG + 5;
 const GLANCE_MS = 30;
+/** A send may have met the slowest of the faults just before the leg ended. */
+const ARRIVAL_MS = 3000;
 const SIGNED_OUT: string[] = ANONYMOUS_ROUTES.filter(
   (name) => !SIGNED_IN_ROUTES.some((other) => other === name),
 );
@@ -84,12 +86,14 @@ export class Walk {
       await this.wander();
       await this.rest();
       await this.leave();
+      await this.findSent();
     }
     return this.findings;
   }
 
   async signIn(): Promise<void> {
     const { seed } = this.plan;
+    this.faults.losses.forget();
     Object.assign(this.faults, { weather: 'calm', offline: false, signOutAsked: false });
     await this.phone?.page.close();
     const options = {
@@ -167,18 +171,22 @@ export class Walk {
   }
 
   private press(): Promise<void> {
-    const { phone, curiosity } = this;
-    const control = curiosity.choose(this.view);
+    return this.use(this.curiosity.choose(this.view));
+  }
+
+  async use(control: Control): Promise<void> {
+    const { phone, curiosity, view } = this;
     const what = `"${control.name}" (${control.kind})`;
     if (control.takes) {
       const text = curiosity.text(control, this.steps);
       return this.step(`type "${text.slice(0, 20)}" into ${what}`, () => phone.type(control, text));
     }
     const how = this.dice.weighted({ tap: 90, twice: 8, hold: 2 });
-    return this.step(`${how} ${what}`, async () => {
+    await this.step(`${how} ${what}`, async () => {
       if (how === 'twice') await phone.tap(control);
       await (how === 'hold' ? phone.hold(control) : phone.tap(control));
     });
+    if (HANDS_OVER.test(control.name)) this.faults.losses.pressed(view, this.view);
   }
 
   private reload(): Promise<void> {
@@ -235,6 +243,27 @@ export class Walk {
       await this.step(`tap "${exit.name}" (${exit.kind}), to leave`, () => this.phone.tap(exit));
     }
     faults.effects.forget();
+  }
+
+  /** What was sent has arrived by now, or is still offered where it was written. */
+  async findSent(): Promise<void> {
+    const { losses } = this.faults;
+    const end = Date.now() + ARRIVAL_MS;
+    while (losses.missing.length > 0 && Date.now() < end) await wait(100);
+    for (const { text, route, params } of losses.missing) {
+      await this.step(`open ${route}, to find "${text.slice(0, 20)}"`, () =>
+        this.phone.ask('open', route, ...(params ? [params] : [])),
+      );
+      const until = Date.now() + this.patienceMs;
+      let found = false;
+      while (!found && Date.now() < until) {
+        await wait(100);
+        found = await this.phone.ask('shows', text);
+      }
+      if (!found) this.complain('lost text', `${route}: ${text.slice(0, 40)}`);
+      await this.leave();
+    }
+    losses.forget();
   }
 
   /** One deed, and then the judgement of what it has brought. */

@@ -4,7 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { Dice } from './dice';
 import type { Complain } from './findings';
-import { type Call, callOf, EffectWatch, LoopWatch } from './traffic';
+import { type Call, callOf, EffectWatch, LoopWatch, LossWatch } from './traffic';
 
 /** The share of calls that go wrong. In "patchy" weather some addresses fail every time. */
 const WEATHER = { calm: 0, showers: 0.08, storm: 0.4, patchy: 0, outage: 1 };
@@ -57,6 +57,7 @@ export class Faults {
   readonly written = new Set<string>();
   readonly loops: LoopWatch;
   readonly effects: EffectWatch;
+  readonly losses = new LossWatch();
   private readonly turns = new Map<string, number>();
   private readonly expired = new Set<string>();
   private readonly backend: Sandbox['handle'];
@@ -127,6 +128,7 @@ export class Faults {
       return fault === 'lost' || fault === 'garbled' ? Response.error() : response;
     }
     const text = await response.clone().text();
+    this.losses.answered(call, response.status);
     const arrived = this.effects.answered(call, response.status, JSON.parse(text));
     const adds = response.ok && EffectWatch.adds(call);
     if (adds) {

@@ -6,6 +6,7 @@ export type Broken =
   | 'no way out'
   | 'request loop'
   | 'double effect'
+  | 'lost text'
   | 'lost session';
 
 export type Complain = (broken: Broken, detail: string) => void;

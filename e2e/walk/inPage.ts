@@ -9,13 +9,15 @@ export interface Control {
   y: number;
   /** What a field wants typed; null for what is only pressed. */
   takes: 'text' | 'digits' | null;
-  empty: boolean;
+  /** What a field holds. */
+  value: string;
 }
 
 export interface View {
   route: string;
   /** Tells two screens of one route apart. */
   place: string;
+  params: object | undefined;
   /** What a finger can reach now. */
   controls: Control[];
   /** The main tabs are in reach, with nothing over them. */
@@ -91,7 +93,9 @@ function controlOf(element: Element): Control[] {
   const testId = element.getAttribute('data-testid');
   const digits = /numeric|decimal|tel/.test(field?.inputMode ?? '');
   const kind = (testId ?? name).replace(/[0-9a-f-]{36}|\d+/g, '#');
-  return [{ kind, name, x, y, takes: field && (digits ? 'digits' : 'text'), empty: !field?.value }];
+  return [
+    { kind, name, x, y, takes: field && (digits ? 'digits' : 'text'), value: field?.value ?? '' },
+  ];
 }
 
 /** Nothing to read or to look at, the tab bar aside. */
@@ -125,6 +129,14 @@ export function scroll(windows: number): void {
   if (list.scrollTop === before) list.scrollTop = windows > 0 ? 0 : list.scrollHeight;
 }
 
+/** Whether the text stands anywhere on the page, written or typed. */
+export function shows(text: string): boolean {
+  const fields = [...document.querySelectorAll<HTMLInputElement>('input, textarea')];
+  return [document.body.textContent, ...fields.map(({ value }) => value)].some((part) =>
+    part?.includes(text),
+  );
+}
+
 export function look(): View {
   const controls = [...document.querySelectorAll(CONTROLS)].flatMap(controlOf);
   const tabs = [...document.querySelectorAll('[role="tab"][data-testid^="tab-"]')];
@@ -132,6 +144,7 @@ export function look(): View {
   return {
     route: current?.name ?? '',
     place: current?.key ?? '',
+    params: current?.params,
     controls,
     home: tabs.flatMap(controlOf).length > 0,
     blank: isBlank(),

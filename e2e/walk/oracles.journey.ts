@@ -20,6 +20,11 @@ const TRIP_OVER_PLANTED_JOB = `{
   undefined;
 }`;
 
+const FORGETFUL_COMPOSER = `<div id="planted" style="position: fixed; inset: 50% 0 auto; z-index: 9">
+  <textarea data-testid="planted-field"></textarea>
+  <button onclick="this.previousElementSibling.value = ''">发送</button>
+</div>`;
+
 test('the walk notices each planted fault', async ({ context, server, sandbox }) => {
   const walk = new Walk(context, server, { seed: 9, steps: 0, patienceMs: 1000 });
   await walk.signIn();
@@ -38,6 +43,24 @@ test('the walk notices each planted fault', async ({ context, server, sandbox })
   await notices('request loop', (page) =>
     page.evaluate('Promise.all(Array.from({ length: 20 }, () => fetch("/api/v1/loop")))'),
   );
+
+  await notices(
+    'lost text',
+    (page) =>
+      page.evaluate(
+        (html) => document.body.insertAdjacentHTML('beforeend', html),
+        FORGETFUL_COMPOSER,
+      ),
+    async () => {
+      for (const kind of ['planted-field', '发送']) {
+        await look();
+        const { controls } = await walk.phone.ask('look');
+        for (const control of controls) if (control.kind === kind) await walk.use(control);
+      }
+      await walk.findSent();
+    },
+  );
+  await page().evaluate(() => document.getElementById('planted')?.remove());
 
   const token = sandbox.sessions.open(accountOf(sandbox, 'manivanh').id, null).access_token;
   const postUnderNewKey = async () => {

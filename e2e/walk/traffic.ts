@@ -1,5 +1,7 @@
-// What the backend sees of a walk, judged: no request loop, and one effect for one write.
+// What the backend sees of a walk, judged: no request loop, one effect for one write, and no text that
+// the app took but never sent.
 import type { Complain } from './findings';
+import type { View } from './inPage';
 
 export interface Call {
   method: string;
@@ -124,5 +126,48 @@ export class EffectWatch {
   /** Who has left the form, and fills it in anew, wishes anew. */
   forget(): void {
     this.last.clear();
+  }
+}
+
+/** What the app took from a field when something was sent, and where. */
+export interface Taken {
+  readonly text: string;
+  readonly route: string;
+  readonly params: object | undefined;
+}
+
+/** Notices what was sent and never reached the backend, however quietly it went. */
+export class LossWatch {
+  private taken: Taken[] = [];
+  private applied: string[] = [];
+
+  /** Compares the fields of a screen before and after a press that hands their text over. */
+  pressed(before: View, after: View): void {
+    // A date's conversation keeps what failed until its page closes, and says so.
+    const isDate = Reflect.get(before.params ?? {}, 'dateApplicationId') !== undefined;
+    if (before.place !== after.place || isDate) return;
+    for (const { kind, takes, value } of before.controls) {
+      const now = after.controls.find((control) => control.kind === kind);
+      const text = value.trim();
+      if (takes !== 'text' || !text || now?.value !== '') continue;
+      this.taken.push({ text, route: before.route, params: before.params });
+    }
+  }
+
+  answered({ method, wish }: Call, status: number): void {
+    if (method === 'POST' && status < 400) this.applied.push(wish);
+  }
+
+  /** What the backend has not got. */
+  get missing(): readonly Taken[] {
+    return this.taken.filter(({ text }) => {
+      const written = JSON.stringify(text).slice(1, -1);
+      return !this.applied.some((wish) => wish.includes(written));
+    });
+  }
+
+  forget(): void {
+    this.taken = [];
+    this.applied = [];
   }
 }

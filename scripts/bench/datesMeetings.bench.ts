@@ -1,5 +1,5 @@
 import { openDeck, SOCIAL } from '../../e2e/discovery/kit';
-import type { WireDate } from '../../src/social/dates/dateWire';
+import type { WireDate } from '../../src/social/dates/dateAnswers';
 import type { Measure } from './kit/bench';
 import { longestBlock, scrollThrough } from './kit/inPage';
 

@@ -12,7 +12,7 @@ async function timeStoredTab(bench: Bench, as: 'xiaoyu' | 'manivanh'): Promise<n
   await page.waitForTimeout(2500);
   bench.sandbox.switches.add({ path: '/api/*', drop: 'before' });
   const time = await medianOf(3, async () => {
-    const { ms } = await slowed(page, 4, () => timeStart(page, '/', { testId: SENTENCE }));
+    const ms = await slowed(page, 4, () => timeStart(page, '/', { testId: SENTENCE }));
     await page.goto('about:blank');
     return ms;
   });

@@ -20,7 +20,7 @@ async function firstSwitches(page: Page, how: string): Promise<Figure[]> {
 }
 
 const startTime = async (page: Page) =>
-  (await slowed(page, 4, () => timeStart(page, '/', { testId: 'daily-sentence-text' }))).ms;
+  slowed(page, 4, () => timeStart(page, '/', { testId: 'daily-sentence-text' }));
 
 export const measure: Measure = async ({ start, sandbox }) => {
   const plain = await openSixTabs(start, sandbox);

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { formatDateTime } from '../../src/core/i18n/isoDateTime';
+import { formatRelativeTime } from '../../src/core/i18n/relativeDate';
 import {
   AppLayoutSection,
   AppPage,
@@ -8,7 +10,6 @@ import {
   AppText,
   LaoText,
 } from '../../src/ui';
-import { formatDateTime, formatRelativeTime } from '../../src/ui/dateTime';
 import { useMemberLanguage } from '../../src/ui/member/useMemberLanguage';
 import { preview } from './preview';
 

@@ -1,7 +1,17 @@
 import type { Screens } from '../navigation/routes/screenLoader';
-
-const login = () =>
-  (require('./login/LoginScreen') as typeof import('./login/LoginScreen')).LoginScreen;
+import { AccountCredentialScreen } from './credentials/AccountCredentialScreen';
+import { AccountDevicesScreen } from './devices/AccountDevicesScreen';
+import { LanguageSelectScreen } from './direction/LanguageSelectScreen';
+import { LoginScreen } from './login/LoginScreen';
+import { AccountNumberScreen } from './number/AccountNumberScreen';
+import { AccountNumberVerificationScreen } from './number/AccountNumberVerificationScreen';
+import { PasswordResetScreen } from './passwordReset/PasswordResetScreen';
+import { RegisterScreen } from './registration/RegisterScreen';
+import { AccountSecurityScreen } from './security/AccountSecurityScreen';
+import { LoginMethodsScreen } from './security/LoginMethodsScreen';
+import { LanguageSettingScreen } from './settings/LanguageSettingScreen';
+import { LearningSettingsScreen } from './settings/LearningSettingsScreen';
+import { ThemeScreen } from './settings/ThemeScreen';
 
 export const accountScreens: Screens<
   | 'Login'
@@ -19,48 +29,18 @@ export const accountScreens: Screens<
   | 'LanguageSetting'
   | 'LanguageSelect'
 > = {
-  Login: login,
-  Auth: login,
-  Register: () =>
-    (require('./registration/RegisterScreen') as typeof import('./registration/RegisterScreen'))
-      .RegisterScreen,
-  PasswordReset: () =>
-    (
-      require('./passwordReset/PasswordResetScreen') as typeof import('./passwordReset/PasswordResetScreen')
-    ).PasswordResetScreen,
-  AccountSecurity: () =>
-    (
-      require('./security/AccountSecurityScreen') as typeof import('./security/AccountSecurityScreen')
-    ).AccountSecurityScreen,
-  LoginMethods: () =>
-    (require('./security/LoginMethodsScreen') as typeof import('./security/LoginMethodsScreen'))
-      .LoginMethodsScreen,
-  AccountNumber: () =>
-    (require('./number/AccountNumberScreen') as typeof import('./number/AccountNumberScreen'))
-      .AccountNumberScreen,
-  AccountNumberVerification: () =>
-    (
-      require('./number/AccountNumberVerificationScreen') as typeof import('./number/AccountNumberVerificationScreen')
-    ).AccountNumberVerificationScreen,
-  AccountCredential: () =>
-    (
-      require('./credentials/AccountCredentialScreen') as typeof import('./credentials/AccountCredentialScreen')
-    ).AccountCredentialScreen,
-  AccountDevices: () =>
-    (require('./devices/AccountDevicesScreen') as typeof import('./devices/AccountDevicesScreen'))
-      .AccountDevicesScreen,
-  Settings: () =>
-    (
-      require('./settings/LearningSettingsScreen') as typeof import('./settings/LearningSettingsScreen')
-    ).LearningSettingsScreen,
-  Theme: () =>
-    (require('./settings/ThemeScreen') as typeof import('./settings/ThemeScreen')).ThemeScreen,
-  LanguageSetting: () =>
-    (
-      require('./settings/LanguageSettingScreen') as typeof import('./settings/LanguageSettingScreen')
-    ).LanguageSettingScreen,
-  LanguageSelect: () =>
-    (
-      require('./direction/LanguageSelectScreen') as typeof import('./direction/LanguageSelectScreen')
-    ).LanguageSelectScreen,
+  Login: () => LoginScreen,
+  Auth: () => LoginScreen,
+  Register: () => RegisterScreen,
+  PasswordReset: () => PasswordResetScreen,
+  AccountSecurity: () => AccountSecurityScreen,
+  LoginMethods: () => LoginMethodsScreen,
+  AccountNumber: () => AccountNumberScreen,
+  AccountNumberVerification: () => AccountNumberVerificationScreen,
+  AccountCredential: () => AccountCredentialScreen,
+  AccountDevices: () => AccountDevicesScreen,
+  Settings: () => LearningSettingsScreen,
+  Theme: () => ThemeScreen,
+  LanguageSetting: () => LanguageSettingScreen,
+  LanguageSelect: () => LanguageSelectScreen,
 };

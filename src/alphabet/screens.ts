@@ -1,9 +1,14 @@
 import type { ScreenLoader, Screens } from '../navigation/routes/screenLoader';
+import { SituationalDialogueLessonScreen } from './dialogueLesson/SituationalDialogueLessonScreen';
+import { AlphabetPracticeScreen } from './practice/AlphabetPracticeScreen';
+import {
+  SituationalDialogueCourseScreen,
+  SituationalDialogueEntryScreen,
+} from './scenes/SituationalDialogueCourseScreen';
+import { AlphabetHubScreen } from './table/AlphabetHubScreen';
+import { AlphabetLearningScreen } from './table/AlphabetLearningScreen';
 
-const courseScreens = () =>
-  require('./scenes/SituationalDialogueCourseScreen') as typeof import('./scenes/SituationalDialogueCourseScreen');
-
-const dialogueEntry: ScreenLoader = () => courseScreens().SituationalDialogueEntryScreen;
+const dialogueEntry: ScreenLoader = () => SituationalDialogueEntryScreen;
 
 export const alphabetScreens: Screens<
   | 'AlphabetLearning'
@@ -14,21 +19,11 @@ export const alphabetScreens: Screens<
   | 'Dialogue'
   | 'SceneList'
 > = {
-  AlphabetLearning: () =>
-    (require('./table/AlphabetHubScreen') as typeof import('./table/AlphabetHubScreen'))
-      .AlphabetHubScreen,
-  AlphabetTable: () =>
-    (require('./table/AlphabetLearningScreen') as typeof import('./table/AlphabetLearningScreen'))
-      .AlphabetLearningScreen,
-  AlphabetPractice: () =>
-    (
-      require('./practice/AlphabetPracticeScreen') as typeof import('./practice/AlphabetPracticeScreen')
-    ).AlphabetPracticeScreen,
-  SituationalDialogueCourse: () => courseScreens().SituationalDialogueCourseScreen,
-  SituationalDialogueLesson: () =>
-    (
-      require('./dialogueLesson/SituationalDialogueLessonScreen') as typeof import('./dialogueLesson/SituationalDialogueLessonScreen')
-    ).SituationalDialogueLessonScreen,
+  AlphabetLearning: () => AlphabetHubScreen,
+  AlphabetTable: () => AlphabetLearningScreen,
+  AlphabetPractice: () => AlphabetPracticeScreen,
+  SituationalDialogueCourse: () => SituationalDialogueCourseScreen,
+  SituationalDialogueLesson: () => SituationalDialogueLessonScreen,
   Dialogue: dialogueEntry,
   SceneList: dialogueEntry,
 };

@@ -1,6 +1,6 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { ComponentsScreen } from './ComponentsScreen';
 
 export const catalogScreens: Screens<'Components'> = {
-  Components: () =>
-    (require('./ComponentsScreen') as typeof import('./ComponentsScreen')).ComponentsScreen,
+  Components: () => ComponentsScreen,
 };

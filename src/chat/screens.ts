@@ -1,13 +1,12 @@
 import type { Screens, TabPages } from '../navigation/routes/screenLoader';
-
-const inbox = () => require('./inbox/ChatListPage') as typeof import('./inbox/ChatListPage');
+import { ChatListPage, ChatSearchPage } from './inbox/ChatListPage';
+import { ChatRouteScreen } from './page/ChatRouteScreen';
 
 export const chatScreens: Screens<'ChatSearch' | 'Chat'> = {
-  ChatSearch: () => inbox().ChatSearchPage,
-  Chat: () =>
-    (require('./page/ChatRouteScreen') as typeof import('./page/ChatRouteScreen')).ChatRouteScreen,
+  ChatSearch: () => ChatSearchPage,
+  Chat: () => ChatRouteScreen,
 };
 
 export const chatTabPages: TabPages<'chats'> = {
-  chats: () => inbox().ChatListPage,
+  chats: () => ChatListPage,
 };

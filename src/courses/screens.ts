@@ -1,8 +1,9 @@
 import type { ScreenLoader, Screens } from '../navigation/routes/screenLoader';
+import { CourseCatalogScreen } from './directory/CourseCatalogScreen';
+import { CourseStructureScreen } from './directory/CourseStructureScreen';
+import { LessonContentScreen } from './lesson/LessonContentScreen';
 
-const courseCatalog: ScreenLoader = () =>
-  (require('./directory/CourseCatalogScreen') as typeof import('./directory/CourseCatalogScreen'))
-    .CourseCatalogScreen;
+const courseCatalog: ScreenLoader = () => CourseCatalogScreen;
 
 export const coursesScreens: Screens<
   'CourseCatalog' | 'CourseMap' | 'CourseLessons' | 'Lesson' | 'CourseStructure' | 'LessonContent'
@@ -11,11 +12,6 @@ export const coursesScreens: Screens<
   CourseMap: courseCatalog,
   CourseLessons: courseCatalog,
   Lesson: courseCatalog,
-  CourseStructure: () =>
-    (
-      require('./directory/CourseStructureScreen') as typeof import('./directory/CourseStructureScreen')
-    ).CourseStructureScreen,
-  LessonContent: () =>
-    (require('./lesson/LessonContentScreen') as typeof import('./lesson/LessonContentScreen'))
-      .LessonContentScreen,
+  CourseStructure: () => CourseStructureScreen,
+  LessonContent: () => LessonContentScreen,
 };

@@ -1,16 +1,11 @@
 import type { Screens, TabPages } from '../navigation/routes/screenLoader';
+import { DatesStackScreen } from './flow/DatesStackScreen';
+import { DiscoveryTabScreen } from './meetings/DiscoveryTabScreen';
+import { DiscoveryMapScreen } from './place/DiscoveryMapScreen';
 
 export const datesScreens: Screens<'DatesFlow' | 'DatesMap'> = {
-  DatesFlow: () =>
-    (require('./flow/DatesStackScreen') as typeof import('./flow/DatesStackScreen'))
-      .DatesStackScreen,
-  DatesMap: () =>
-    (require('./place/DiscoveryMapScreen') as typeof import('./place/DiscoveryMapScreen'))
-      .DiscoveryMapScreen,
+  DatesFlow: () => DatesStackScreen,
+  DatesMap: () => DiscoveryMapScreen,
 };
 
-export const datesTabPages: TabPages<'discover'> = {
-  discover: () =>
-    (require('./meetings/DiscoveryTabScreen') as typeof import('./meetings/DiscoveryTabScreen'))
-      .DiscoveryTabScreen,
-};
+export const datesTabPages: TabPages<'discover'> = { discover: () => DiscoveryTabScreen };

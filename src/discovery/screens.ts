@@ -1,10 +1,8 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { DiscoveryScreen } from './session/DiscoveryScreen';
+import { PeopleDiscoveryScreen } from './session/PeopleDiscoveryScreen';
 
 export const discoveryScreens: Screens<'SocialDiscover' | 'SocialPeople'> = {
-  SocialDiscover: () =>
-    (require('./session/DiscoveryScreen') as typeof import('./session/DiscoveryScreen'))
-      .DiscoveryScreen,
-  SocialPeople: () =>
-    (require('./session/PeopleDiscoveryScreen') as typeof import('./session/PeopleDiscoveryScreen'))
-      .PeopleDiscoveryScreen,
+  SocialDiscover: () => DiscoveryScreen,
+  SocialPeople: () => PeopleDiscoveryScreen,
 };

@@ -1,8 +1,20 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import {
+  BookmarksScreen,
+  ExplanationCollectionsScreen,
+  TranslationFavoritesScreen,
+} from './collections/CollectionsScreen';
+import { ImageTranslationHistoryScreen } from './image/ImageTranslationHistoryScreen';
+import { ImageTranslationScreen } from './image/ImageTranslationScreen';
+import { DictionaryEntryScreen } from './myLearning/DictionaryEntryScreen';
+import { DictionaryScreen } from './myLearning/DictionaryScreen';
+import { HistoryScreen } from './myLearning/HistoryScreen';
+import { KnowledgeScreen } from './myLearning/KnowledgeScreen';
+import { LearningScreen } from './myLearning/LearningScreen';
+import { WordExplanationHistoryScreen } from './words/WordExplanationHistoryScreen';
+import { WordExplanationScreen } from './words/WordExplanationScreen';
 
-const collections = () =>
-  require('./collections/CollectionsScreen') as typeof import('./collections/CollectionsScreen');
-const bookmarks = () => collections().LearningCollectionsScreen;
+const bookmarks = () => BookmarksScreen;
 
 export const explanationScreens: Screens<
   | 'Learning'
@@ -22,41 +34,20 @@ export const explanationScreens: Screens<
   | 'ImageTranslation'
   | 'ImageTranslationHistory'
 > = {
-  Learning: () =>
-    (require('./myLearning/LearningScreen') as typeof import('./myLearning/LearningScreen'))
-      .LearningScreen,
-  Dictionary: () =>
-    (require('./myLearning/DictionaryScreen') as typeof import('./myLearning/DictionaryScreen'))
-      .DictionaryScreen,
-  DictionaryEntry: () =>
-    (
-      require('./myLearning/DictionaryEntryScreen') as typeof import('./myLearning/DictionaryEntryScreen')
-    ).DictionaryEntryScreen,
-  DictionaryHistory: () =>
-    (require('./myLearning/HistoryScreen') as typeof import('./myLearning/HistoryScreen'))
-      .HistoryScreen,
-  Knowledge: () =>
-    (require('./myLearning/KnowledgeScreen') as typeof import('./myLearning/KnowledgeScreen'))
-      .KnowledgeScreen,
+  Learning: () => LearningScreen,
+  Dictionary: () => DictionaryScreen,
+  DictionaryEntry: () => DictionaryEntryScreen,
+  DictionaryHistory: () => HistoryScreen,
+  Knowledge: () => KnowledgeScreen,
   Bookmarks: bookmarks,
   Wordbooks: bookmarks,
   WordbookItems: bookmarks,
   PhraseBook: bookmarks,
   WordDetail: bookmarks,
-  TranslationFavorites: () => collections().TranslationCollectionsScreen,
-  WordExplanation: () =>
-    (require('./words/WordExplanationScreen') as typeof import('./words/WordExplanationScreen'))
-      .WordExplanationScreen,
-  WordExplanationHistory: () =>
-    (
-      require('./words/WordExplanationHistoryScreen') as typeof import('./words/WordExplanationHistoryScreen')
-    ).WordExplanationHistoryScreen,
-  WordExplanationFavorites: () => collections().ExplanationCollectionsScreen,
-  ImageTranslation: () =>
-    (require('./image/ImageTranslationScreen') as typeof import('./image/ImageTranslationScreen'))
-      .ImageTranslationScreen,
-  ImageTranslationHistory: () =>
-    (
-      require('./image/ImageTranslationHistoryScreen') as typeof import('./image/ImageTranslationHistoryScreen')
-    ).ImageTranslationHistoryScreen,
+  TranslationFavorites: () => TranslationFavoritesScreen,
+  WordExplanation: () => WordExplanationScreen,
+  WordExplanationHistory: () => WordExplanationHistoryScreen,
+  WordExplanationFavorites: () => ExplanationCollectionsScreen,
+  ImageTranslation: () => ImageTranslationScreen,
+  ImageTranslationHistory: () => ImageTranslationHistoryScreen,
 };

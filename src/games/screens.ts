@@ -1,17 +1,12 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { LearningGameLessonScreen } from './entry/LearningGameLessonScreen';
+import { LearningGamePreferencesScreen } from './entry/LearningGamePreferencesScreen';
+import { LearningGamesScreen } from './entry/LearningGamesScreen';
 
 export const gamesScreens: Screens<
   'LearningGames' | 'LearningGameLesson' | 'LearningGamePreferences'
 > = {
-  LearningGames: () =>
-    (require('./entry/LearningGamesScreen') as typeof import('./entry/LearningGamesScreen'))
-      .LearningGamesScreen,
-  LearningGameLesson: () =>
-    (
-      require('./entry/LearningGameLessonScreen') as typeof import('./entry/LearningGameLessonScreen')
-    ).LearningGameLessonScreen,
-  LearningGamePreferences: () =>
-    (
-      require('./entry/LearningGamePreferencesScreen') as typeof import('./entry/LearningGamePreferencesScreen')
-    ).LearningGamePreferencesScreen,
+  LearningGames: () => LearningGamesScreen,
+  LearningGameLesson: () => LearningGameLessonScreen,
+  LearningGamePreferences: () => LearningGamePreferencesScreen,
 };

@@ -1,22 +1,16 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { HanziDetailScreen } from './detail/HanziDetailScreen';
+import { HanziHandwritingScreen } from './handwriting/HanziHandwritingScreen';
+import { HanziPhotoScreen } from './photo/HanziPhotoScreen';
+import { HanziRadicalScreen } from './radicals/HanziRadicalScreen';
+import { HanziDictionaryScreen } from './search/HanziDictionaryScreen';
 
 export const hanziScreens: Screens<
   'HanziDictionary' | 'HanziHandwriting' | 'HanziRadical' | 'HanziPhoto' | 'HanziDetail'
 > = {
-  HanziDictionary: () =>
-    (require('./search/HanziDictionaryScreen') as typeof import('./search/HanziDictionaryScreen'))
-      .HanziDictionaryScreen,
-  HanziHandwriting: () =>
-    (
-      require('./handwriting/HanziHandwritingScreen') as typeof import('./handwriting/HanziHandwritingScreen')
-    ).HanziHandwritingScreen,
-  HanziRadical: () =>
-    (require('./radicals/HanziRadicalScreen') as typeof import('./radicals/HanziRadicalScreen'))
-      .HanziRadicalScreen,
-  HanziPhoto: () =>
-    (require('./photo/HanziPhotoScreen') as typeof import('./photo/HanziPhotoScreen'))
-      .HanziPhotoScreen,
-  HanziDetail: () =>
-    (require('./detail/HanziDetailScreen') as typeof import('./detail/HanziDetailScreen'))
-      .HanziDetailScreen,
+  HanziDictionary: () => HanziDictionaryScreen,
+  HanziHandwriting: () => HanziHandwritingScreen,
+  HanziRadical: () => HanziRadicalScreen,
+  HanziPhoto: () => HanziPhotoScreen,
+  HanziDetail: () => HanziDetailScreen,
 };

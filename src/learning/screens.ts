@@ -1,24 +1,18 @@
 import type { Screens, TabPages } from '../navigation/routes/screenLoader';
+import { ChineseExpressionScreen } from './expression/ChineseExpressionScreen';
+import { ChineseLearningPage } from './home/chinese/ChineseLearningPage';
+import { LearningHomePage } from './home/lao/LearningHomePage';
+import { TodayStudyScreen } from './today/TodayStudyScreen';
 
-const today = () =>
-  (require('./today/TodayStudyScreen') as typeof import('./today/TodayStudyScreen'))
-    .TodayStudyScreen;
+const today = () => TodayStudyScreen;
 
 export const learningScreens: Screens<'ChineseExpression' | 'DailyWords' | 'Review'> = {
-  ChineseExpression: () =>
-    (
-      require('./expression/ChineseExpressionScreen') as typeof import('./expression/ChineseExpressionScreen')
-    ).ChineseExpressionScreen,
+  ChineseExpression: () => ChineseExpressionScreen,
   DailyWords: today,
   Review: today,
 };
 
 export const learningTabPages: TabPages<'learn-lao' | 'learn-zh'> = {
-  'learn-lao': () =>
-    (require('./home/lao/LearningHomePage') as typeof import('./home/lao/LearningHomePage'))
-      .LearningHomePage,
-  'learn-zh': () =>
-    (
-      require('./home/chinese/ChineseLearningPage') as typeof import('./home/chinese/ChineseLearningPage')
-    ).ChineseLearningPage,
+  'learn-lao': () => LearningHomePage,
+  'learn-zh': () => ChineseLearningPage,
 };

@@ -1,4 +1,13 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { AnnouncementDetailScreen } from './announcements/AnnouncementDetailScreen';
+import { AnnouncementListScreen } from './announcements/AnnouncementListScreen';
+import { AppealDetailScreen } from './appeals/case/AppealDetailScreen';
+import { AppealEvidenceScreen } from './appeals/case/AppealEvidenceScreen';
+import { AppealCenterScreen } from './appeals/center/AppealCenterScreen';
+import { AppealDecisionScreen } from './appeals/center/AppealDecisionScreen';
+import { AppealHelpScreen } from './appeals/center/AppealHelpScreen';
+import { AppealSubmitScreen } from './appeals/forms/AppealSubmitScreen';
+import { AppealSupplementScreen } from './appeals/forms/AppealSupplementScreen';
 
 export const noticesScreens: Screens<
   | 'AnnouncementList'
@@ -11,40 +20,13 @@ export const noticesScreens: Screens<
   | 'AppealSupplement'
   | 'AppealEvidence'
 > = {
-  AnnouncementList: () =>
-    (
-      require('./announcements/AnnouncementListScreen') as typeof import('./announcements/AnnouncementListScreen')
-    ).AnnouncementListScreen,
-  AnnouncementDetail: () =>
-    (
-      require('./announcements/AnnouncementDetailScreen') as typeof import('./announcements/AnnouncementDetailScreen')
-    ).AnnouncementDetailScreen,
-  AppealHelp: () =>
-    (
-      require('./appeals/center/AppealHelpScreen') as typeof import('./appeals/center/AppealHelpScreen')
-    ).AppealHelpScreen,
-  AppealCenter: () =>
-    (
-      require('./appeals/center/AppealCenterScreen') as typeof import('./appeals/center/AppealCenterScreen')
-    ).AppealCenterScreen,
-  AppealDecision: () =>
-    (
-      require('./appeals/center/AppealDecisionScreen') as typeof import('./appeals/center/AppealDecisionScreen')
-    ).AppealDecisionScreen,
-  AppealSubmit: () =>
-    (
-      require('./appeals/forms/AppealSubmitScreen') as typeof import('./appeals/forms/AppealSubmitScreen')
-    ).AppealSubmitScreen,
-  AppealDetail: () =>
-    (
-      require('./appeals/case/AppealDetailScreen') as typeof import('./appeals/case/AppealDetailScreen')
-    ).AppealDetailScreen,
-  AppealSupplement: () =>
-    (
-      require('./appeals/forms/AppealSupplementScreen') as typeof import('./appeals/forms/AppealSupplementScreen')
-    ).AppealSupplementScreen,
-  AppealEvidence: () =>
-    (
-      require('./appeals/case/AppealEvidenceScreen') as typeof import('./appeals/case/AppealEvidenceScreen')
-    ).AppealEvidenceScreen,
+  AnnouncementList: () => AnnouncementListScreen,
+  AnnouncementDetail: () => AnnouncementDetailScreen,
+  AppealHelp: () => AppealHelpScreen,
+  AppealCenter: () => AppealCenterScreen,
+  AppealDecision: () => AppealDecisionScreen,
+  AppealSubmit: () => AppealSubmitScreen,
+  AppealDetail: () => AppealDetailScreen,
+  AppealSupplement: () => AppealSupplementScreen,
+  AppealEvidence: () => AppealEvidenceScreen,
 };

@@ -1,9 +1,8 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { PinyinScreen } from './lookup/PinyinScreen';
+import { PinyinTableScreen } from './table/PinyinTableScreen';
 
 export const pinyinScreens: Screens<'Pinyin' | 'PinyinTable'> = {
-  Pinyin: () =>
-    (require('./lookup/PinyinScreen') as typeof import('./lookup/PinyinScreen')).PinyinScreen,
-  PinyinTable: () =>
-    (require('./table/PinyinTableScreen') as typeof import('./table/PinyinTableScreen'))
-      .PinyinTableScreen,
+  Pinyin: () => PinyinScreen,
+  PinyinTable: () => PinyinTableScreen,
 };

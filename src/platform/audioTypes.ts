@@ -1,7 +1,7 @@
 /** What a player plays: a URL or file URI, the same with request headers, or a sound of the app. */
 export type AudioSource = string | number | AudioSourceRecord;
 
-export interface AudioSourceRecord {
+interface AudioSourceRecord {
   readonly uri: string;
   readonly headers?: Record<string, string>;
   readonly name?: string;

@@ -16,6 +16,11 @@ export function currentFontScale(): number {
   return PixelRatio.getFontScale();
 }
 
+/** Pixels of a text unit. They follow the system's font size and its display size. */
+export function textUnitPixels(): number {
+  return PixelRatio.getFontScale() * PixelRatio.get();
+}
+
 // Every text on screen listens, so they share one subscription.
 const listeners = new Set<() => void>();
 let subscription: { remove(): void } | undefined;

@@ -28,6 +28,9 @@ export function currentFontScale(): number {
   return scale;
 }
 
+/** A browser draws its texts anew by itself when a pixel changes. */
+export const textUnitPixels = currentFontScale;
+
 export function subscribeFontScale(listener: () => void): () => void {
   if (listeners.size === 0) window.addEventListener('resize', refresh);
   listeners.add(listener);

@@ -1,4 +1,5 @@
-import type { ImagePickerOptions } from 'expo-image-picker';
+import type { ImagePickerAsset, ImagePickerOptions } from 'expo-image-picker';
+import { keyValueStore } from './keyValueStore';
 import type { PermissionAnswer } from './permission';
 import type { PickedImage, PickerSource, PickOptions } from './pictureTypes';
 
@@ -13,13 +14,24 @@ export const requestPickerPermission = async (source: PickerSource): Promise<Per
     ? library().requestCameraPermissionsAsync()
     : library().requestMediaLibraryPermissionsAsync();
 
+const LAST_OWNER = 'pivra.image_picker.owner';
+
+const pictureOf = (asset: ImagePickerAsset): PickedImage => ({
+  uri: asset.uri,
+  width: asset.width,
+  height: asset.height,
+  fileSize: asset.fileSize ?? undefined,
+  mimeType: asset.mimeType ?? undefined,
+  base64: asset.base64 ?? undefined,
+});
+
 /**
  * Copies of the chosen pictures, under "ImagePicker/" in the cache directory; null when the person
  * chose none. The camera asks for its permission itself and fails without it.
  */
 export async function pickImages(
   source: PickerSource,
-  { limit = 1, quality = 1, base64 = false, cropAspect }: PickOptions = {},
+  { limit = 1, quality = 1, base64 = false, cropAspect, owner = '' }: PickOptions = {},
 ): Promise<PickedImage[] | null> {
   const several = source === 'library' && limit > 1 && !cropAspect;
   const options: ImagePickerOptions = {
@@ -32,16 +44,20 @@ export async function pickImages(
     selectionLimit: several ? limit : 1,
     ...(cropAspect && { allowsEditing: true, aspect: [...cropAspect] }),
   };
+  // Written for those without a name too, or their pictures would go to whoever asked before them.
+  await keyValueStore.setItem(LAST_OWNER, owner).catch(() => {});
   const result = await (source === 'camera'
     ? library().launchCameraAsync(options)
     : library().launchImageLibraryAsync(options));
-  if (result.canceled) return null;
-  return result.assets.map((asset) => ({
-    uri: asset.uri,
-    width: asset.width,
-    height: asset.height,
-    fileSize: asset.fileSize ?? undefined,
-    mimeType: asset.mimeType ?? undefined,
-    base64: asset.base64 ?? undefined,
-  }));
+  return result.canceled ? null : result.assets.map(pictureOf);
+}
+
+/**
+ * A phone with little memory ends the app behind the camera. What `owner` was to get then, it gets
+ * here after the next start, once.
+ */
+export async function interruptedPick(owner: string): Promise<PickedImage[] | null> {
+  if ((await keyValueStore.getItem(LAST_OWNER)) !== owner) return null;
+  const result = await library().getPendingResultAsync();
+  return result && 'assets' in result && result.assets ? result.assets.map(pictureOf) : null;
 }

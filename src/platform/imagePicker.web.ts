@@ -31,6 +31,9 @@ const prepare = (file: File, { quality = 1, cropAspect }: PickOptions): Promise<
     return redraw(bitmap, actions, file.type === 'image/png' ? file.type : 'image/jpeg', quality);
   });
 
+/** Nothing outlives a page that was reloaded. */
+export const interruptedPick = async (_owner: string): Promise<PickedImage[] | null> => null;
+
 export async function pickImages(
   source: PickerSource,
   options: PickOptions = {},

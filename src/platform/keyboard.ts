@@ -2,6 +2,9 @@ import { Keyboard, type KeyboardEvent } from 'react-native';
 
 export type { KeyboardEvent };
 
+/** For a page with fields: pulling it closes the keyboard. */
+export const KEYBOARD_DISMISS_MODE: 'none' | 'on-drag' = 'on-drag';
+
 /** Where the soft keyboard lies, in screen coordinates. */
 export type KeyboardFrame = KeyboardEvent['endCoordinates'];
 

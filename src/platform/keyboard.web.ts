@@ -2,6 +2,9 @@ import { Keyboard, type KeyboardEvent } from 'react-native';
 
 export type { KeyboardEvent };
 
+/** A browser takes every scroll for a drag, even the one that shows the field just focused. */
+export const KEYBOARD_DISMISS_MODE = 'none';
+
 export type KeyboardFrame = KeyboardEvent['endCoordinates'];
 
 // A browser page has no soft keyboard of its own to follow.

@@ -1,12 +1,12 @@
-import type { LocationObject } from 'expo-location';
+import type { LocationObject, LocationPermissionResponse } from 'expo-location';
 import {
   type Coordinates,
   type ForegroundLocation,
   type GeocodedAddress,
+  type LocationPermission,
   PositionAccuracy,
   type PositionFix,
 } from './locationTypes';
-import type { PermissionAnswer } from './permission';
 import { createForegroundLocation } from './positionCapture';
 
 export * from './locationTypes';
@@ -14,11 +14,17 @@ export * from './locationTypes';
 // Loaded with the first call, so that what merely imports this file stays light.
 const library = () => require('expo-location') as typeof import('expo-location');
 
-export const locationPermission = async (): Promise<PermissionAnswer> =>
-  library().getForegroundPermissionsAsync();
+const permissionOf = (answer: LocationPermissionResponse): LocationPermission => ({
+  ...answer,
+  exact: answer.granted && answer.android?.accuracy !== 'coarse',
+});
 
-export const requestLocationPermission = async (): Promise<PermissionAnswer> =>
-  library().requestForegroundPermissionsAsync();
+export const locationPermission = async (): Promise<LocationPermission> =>
+  permissionOf(await library().getForegroundPermissionsAsync());
+
+/** Asks also whoever has allowed only the approximate position: the phone then offers the exact one. */
+export const requestLocationPermission = async (): Promise<LocationPermission> =>
+  permissionOf(await library().requestForegroundPermissionsAsync());
 
 export const reverseGeocodePosition = async ({
   latitude,
@@ -50,7 +56,8 @@ const capturer = createForegroundLocation({
         distanceInterval: 0,
         mayShowUserSettingsDialog: false,
       },
-      (position) => onFix(fixOf(position)),
+      // It has just been taken. Its own time is the satellites', which a phone's clock may be far from.
+      (position) => onFix({ ...fixOf(position), timestamp: Date.now() }),
       (reason) => onFailure('ERR_LOCATION_UNAVAILABLE', reason),
     );
     // A remembered position does not tell where it came from, so it can't stand for the satellites.

@@ -1,24 +1,34 @@
-import type { Coordinates, ForegroundLocation, GeocodedAddress } from './locationTypes';
-import { type PermissionAnswer, trialPermission } from './permission';
+import type {
+  Coordinates,
+  ForegroundLocation,
+  GeocodedAddress,
+  LocationPermission,
+} from './locationTypes';
+import { trialPermission } from './permission';
 import { createForegroundLocation, type PositionWatch } from './positionCapture';
 import { sampleTownNear, VIENTIANE } from './sampleTowns';
 import { isTrialBuild, trialSwitch } from './trialSwitches';
 
 export * from './locationTypes';
 
-/** A desk computer often knows its country at best, or searches for ever. */
+/** A desk computer often knows its street or its country at best, or searches for ever. */
 const USABLE_ACCURACY_M = 5000;
+const SATELLITE_ACCURACY_M = 100;
 const PATIENCE_MS = 5000;
 
-export async function locationPermission(): Promise<PermissionAnswer> {
+export async function locationPermission(): Promise<LocationPermission> {
+  const answer = (access: Parameters<typeof trialPermission>[0]) => ({
+    ...trialPermission(access),
+    exact: access === 'granted',
+  });
   const access = trialSwitch('location');
-  if (access !== 'browser') return trialPermission(access);
+  if (access !== 'browser') return answer(access);
   const { state } = await navigator.permissions.query({ name: 'geolocation' });
-  if (state === 'prompt') return { granted: false, status: 'undetermined', canAskAgain: true };
-  return trialPermission(state === 'granted' ? 'granted' : 'blocked');
+  if (state !== 'prompt') return answer(state === 'granted' ? 'granted' : 'blocked');
+  return { granted: false, status: 'undetermined', canAskAgain: true, exact: false };
 }
 
-export async function requestLocationPermission(): Promise<PermissionAnswer> {
+export async function requestLocationPermission(): Promise<LocationPermission> {
   const before = await locationPermission();
   if (before.status !== 'undetermined') return before;
   // A browser asks only when it is asked for a position. The time limit runs from the answer on.
@@ -39,6 +49,8 @@ function watchBrowser({ gpsOnly, maxAgeMs, onFix, onFailure }: PositionWatch): (
     onFix({ latitude, longitude, accuracy_m, timestamp: Date.now() });
   const makeUp = () => report(VIENTIANE, 20);
 
+  const usableM = gpsOnly ? SATELLITE_ACCURACY_M : USABLE_ACCURACY_M;
+
   const position = trialSwitch('position');
   if (position === 'unavailable') onFailure('ERR_LOCATION_UNAVAILABLE');
   if (position === 'inaccurate') report(VIENTIANE, 4 * USABLE_ACCURACY_M);
@@ -47,7 +59,7 @@ function watchBrowser({ gpsOnly, maxAgeMs, onFix, onFailure }: PositionWatch): (
   const timer = trial ? setTimeout(makeUp, PATIENCE_MS) : undefined;
   const id = navigator.geolocation.watchPosition(
     ({ coords }) => {
-      if (trial && coords.accuracy > USABLE_ACCURACY_M) makeUp();
+      if (trial && coords.accuracy > usableM) makeUp();
       else report(coords, coords.accuracy);
     },
     (error) => {
@@ -56,7 +68,8 @@ function watchBrowser({ gpsOnly, maxAgeMs, onFix, onFailure }: PositionWatch): (
       else if (trial) makeUp();
       else onFailure('ERR_LOCATION_UNAVAILABLE', error);
     },
-    { enableHighAccuracy: gpsOnly, maximumAge: maxAgeMs },
+    // As on the phone: a remembered position can't stand for the satellites.
+    { enableHighAccuracy: gpsOnly, maximumAge: gpsOnly ? 0 : maxAgeMs },
   );
   return () => {
     clearTimeout(timer);

@@ -1,3 +1,10 @@
+import type { PermissionAnswer } from './permission';
+
+export interface LocationPermission extends PermissionAnswer {
+  /** False where only the neighbourhood may be known, two kilometres wide. */
+  readonly exact: boolean;
+}
+
 export interface Coordinates {
   readonly latitude: number;
   readonly longitude: number;

@@ -8,7 +8,7 @@ export interface PaymentIntent {
   currency: string;
 }
 
-export interface GooglePaySetting {
+interface GooglePaySetting {
   testEnv: boolean;
   existingPaymentMethodRequired: boolean;
 }

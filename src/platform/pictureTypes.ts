@@ -14,6 +14,8 @@ export interface PickOptions {
   readonly unchecked?: boolean;
   /** Adds a step that cuts the one picture to this ratio of width to height. */
   readonly cropAspect?: readonly [width: number, height: number];
+  /** Who asks, for `interruptedPick`. */
+  readonly owner?: string;
 }
 
 /** A picture in the cache directory, which whoever asked for it deletes. Its size is the upright one. */

@@ -43,7 +43,7 @@ export function createForegroundLocation(source: PositionSource): ForegroundLoca
           end();
         }
         function onFix(fix: PositionFix): void {
-          if (Date.now() - fix.timestamp > maxAgeMs) return;
+          if (Math.abs(Date.now() - fix.timestamp) > maxAgeMs) return;
           if (fix.accuracy_m >= 0 && fix.accuracy_m <= maxAccuracyM) {
             resolve(fix);
             end();

@@ -1,5 +1,6 @@
 // The page's camera and a decoder in plain script. The browser asks its own question when the
 // camera starts; a no to that one is a camera that failed.
+import { decodeQR } from 'qr/decode.js';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { trialPermission } from './permission';
@@ -17,7 +18,6 @@ function codeIn(video: HTMLVideoElement, canvas: HTMLCanvasElement): string | nu
   canvas.width = Math.round(video.videoWidth * scale);
   canvas.height = Math.round(video.videoHeight * scale);
   context.drawImage(video, 0, 0, canvas.width, canvas.height);
-  const { decodeQR } = require('qr/decode.js') as typeof import('qr/decode.js');
   try {
     return decodeQR(context.getImageData(0, 0, canvas.width, canvas.height));
   } catch {

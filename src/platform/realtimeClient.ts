@@ -1,5 +1,5 @@
-// The websocket client of the realtime service, the same on the phone and in the browser. It is
-// loaded with the first connection.
+// The websocket client of the realtime service, the same on the phone and in the browser.
+import { Centrifuge, UnauthorizedError } from 'centrifuge';
 
 export interface RealtimeHandlers {
   /** Asked before every connection; what it gives is sent as the connect data. */
@@ -22,7 +22,6 @@ export interface RealtimeClient {
 export class RealtimeRefusal extends Error {}
 
 export function createRealtimeClient(url: string, handlers: RealtimeHandlers): RealtimeClient {
-  const { Centrifuge, UnauthorizedError } = require('centrifuge') as typeof import('centrifuge');
   const client = new Centrifuge(url, {
     minReconnectDelay: 500,
     maxReconnectDelay: 10_000,

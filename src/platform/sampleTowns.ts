@@ -1,7 +1,7 @@
 // A browser knows no addresses. While the app is tried out, these towns stand in for the world.
 import type { Coordinates, GeocodedAddress } from './locationTypes';
 
-export interface SampleTown extends Coordinates {
+interface SampleTown extends Coordinates {
   readonly address: GeocodedAddress;
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { type FontFiles, isFontLoaded, loadFonts } from './runtimeFonts';
 
-export type FontState = 'loading' | 'loaded' | 'failed';
+type FontState = 'loading' | 'loaded' | 'failed';
 
 /** Loads fonts when a screen first needs them. `fonts` is a constant of its module. */
 export function useFonts(fonts: FontFiles): FontState {

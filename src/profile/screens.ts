@@ -1,22 +1,21 @@
 import type { Screens, TabPages } from '../navigation/routes/screenLoader';
+import { ProfileCoverScreen } from './cover/ProfileCoverScreen';
+import { ProfileEditorScreen } from './editor/ProfileEditorScreen';
+import { MySocialScreen } from './home/MySocialScreen';
+import { ProfilePage } from './tab/ProfilePage';
 
-const editor = () =>
-  (require('./editor/ProfileEditorScreen') as typeof import('./editor/ProfileEditorScreen'))
-    .ProfileEditorScreen;
+const editor = () => ProfileEditorScreen;
 
 export const profileScreens: Screens<
   'SocialMe' | 'SocialCover' | 'SocialEditor' | 'SocialField' | 'EditProfile'
 > = {
-  SocialMe: () =>
-    (require('./home/MySocialScreen') as typeof import('./home/MySocialScreen')).MySocialScreen,
-  SocialCover: () =>
-    (require('./cover/ProfileCoverScreen') as typeof import('./cover/ProfileCoverScreen'))
-      .ProfileCoverScreen,
+  SocialMe: () => MySocialScreen,
+  SocialCover: () => ProfileCoverScreen,
   SocialEditor: editor,
   SocialField: editor,
   EditProfile: editor,
 };
 
 export const profileTabPages: TabPages<'profile'> = {
-  profile: () => (require('./tab/ProfilePage') as typeof import('./tab/ProfilePage')).ProfilePage,
+  profile: () => ProfilePage,
 };

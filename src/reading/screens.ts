@@ -1,15 +1,10 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { ReadingRoundScreen } from './round/ReadingRoundScreen';
+import { ReadingWorkbookScreen } from './workbooks/ReadingWorkbookScreen';
+import { ReadingWorkbooksScreen } from './workbooks/ReadingWorkbooksScreen';
 
 export const readingScreens: Screens<'ReadingWorkbooks' | 'ReadingWorkbook' | 'ReadingRound'> = {
-  ReadingWorkbooks: () =>
-    (
-      require('./workbooks/ReadingWorkbooksScreen') as typeof import('./workbooks/ReadingWorkbooksScreen')
-    ).ReadingWorkbooksScreen,
-  ReadingWorkbook: () =>
-    (
-      require('./workbooks/ReadingWorkbookScreen') as typeof import('./workbooks/ReadingWorkbookScreen')
-    ).ReadingWorkbookScreen,
-  ReadingRound: () =>
-    (require('./round/ReadingRoundScreen') as typeof import('./round/ReadingRoundScreen'))
-      .ReadingRoundScreen,
+  ReadingWorkbooks: () => ReadingWorkbooksScreen,
+  ReadingWorkbook: () => ReadingWorkbookScreen,
+  ReadingRound: () => ReadingRoundScreen,
 };

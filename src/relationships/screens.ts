@@ -1,18 +1,14 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { RelationshipsScreen } from './lists/RelationshipsScreen';
+import { SocialProfileScreen } from './partner/PartnerProfileScreen';
+import { PreferencesScreen } from './preferences/PreferencesScreen';
+import { SocialReportsScreen } from './reports/SocialReportsScreen';
 
 export const relationshipsScreens: Screens<
   'SocialProfile' | 'SocialPreferences' | 'SocialRelationships' | 'SocialReports'
 > = {
-  SocialProfile: () =>
-    (require('./partner/PartnerProfileScreen') as typeof import('./partner/PartnerProfileScreen'))
-      .SocialProfileScreen,
-  SocialPreferences: () =>
-    (require('./preferences/PreferencesScreen') as typeof import('./preferences/PreferencesScreen'))
-      .PreferencesScreen,
-  SocialRelationships: () =>
-    (require('./lists/RelationshipsScreen') as typeof import('./lists/RelationshipsScreen'))
-      .RelationshipsScreen,
-  SocialReports: () =>
-    (require('./reports/SocialReportsScreen') as typeof import('./reports/SocialReportsScreen'))
-      .SocialReportsScreen,
+  SocialProfile: () => SocialProfileScreen,
+  SocialPreferences: () => PreferencesScreen,
+  SocialRelationships: () => RelationshipsScreen,
+  SocialReports: () => SocialReportsScreen,
 };

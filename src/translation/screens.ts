@@ -1,25 +1,18 @@
 import type { Screens, TabPages } from '../navigation/routes/screenLoader';
+import { ConversationTranslationScreen } from './conversation/ConversationTranslationScreen';
+import { FaceToFaceTranslationScreen } from './faceToFace/FaceToFaceTranslationScreen';
+import { TranslationHubScreen } from './hub/TranslationHubScreen';
+import { ProfessionalTranslateScreen } from './text/ProfessionalTranslateScreen';
 
-const hub = () =>
-  (require('./hub/TranslationHubScreen') as typeof import('./hub/TranslationHubScreen'))
-    .TranslationHubScreen;
+const hub = () => TranslationHubScreen;
 
 export const translationScreens: Screens<
   'TranslationHub' | 'ProfessionalTranslate' | 'ConversationTranslate' | 'FaceToFaceTranslate'
 > = {
   TranslationHub: hub,
-  ProfessionalTranslate: () =>
-    (
-      require('./text/ProfessionalTranslateScreen') as typeof import('./text/ProfessionalTranslateScreen')
-    ).ProfessionalTranslateScreen,
-  ConversationTranslate: () =>
-    (
-      require('./conversation/ConversationTranslationScreen') as typeof import('./conversation/ConversationTranslationScreen')
-    ).ConversationTranslationScreen,
-  FaceToFaceTranslate: () =>
-    (
-      require('./faceToFace/FaceToFaceTranslationScreen') as typeof import('./faceToFace/FaceToFaceTranslationScreen')
-    ).FaceToFaceTranslationScreen,
+  ProfessionalTranslate: () => ProfessionalTranslateScreen,
+  ConversationTranslate: () => ConversationTranslationScreen,
+  FaceToFaceTranslate: () => FaceToFaceTranslationScreen,
 };
 
 export const translationTabPages: TabPages<'translate'> = { translate: hub };

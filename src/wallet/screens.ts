@@ -1,9 +1,8 @@
 import type { Screens } from '../navigation/routes/screenLoader';
+import { WalletScreen } from './frame/WalletScreen';
+import { ReferralsScreen } from './referrals/ReferralsScreen';
 
 export const walletScreens: Screens<'Wallet' | 'Referrals'> = {
-  Wallet: () =>
-    (require('./frame/WalletScreen') as typeof import('./frame/WalletScreen')).WalletScreen,
-  Referrals: () =>
-    (require('./referrals/ReferralsScreen') as typeof import('./referrals/ReferralsScreen'))
-      .ReferralsScreen,
+  Wallet: () => WalletScreen,
+  Referrals: () => ReferralsScreen,
 };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import type { z } from 'zod';
 import { SOCIAL_PATH } from '../../../src/social/api/socialRequests';
-import { dateSettingsSchema } from '../../../src/social/dates/dateSchemas';
+import { dateSettingsSchema } from '../../../src/social/dates/dateSettings';
 import { bodyOf, checked, ok } from '../../answers';
 import { type Backend, callerOf, type Routes } from '../../backend';
 import { snakePage } from '../../paging';

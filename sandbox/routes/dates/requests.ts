@@ -3,7 +3,7 @@ import {
   DATE_ACTIVITIES,
   DATE_BILLS,
   dateSettingsSchema,
-} from '../../../src/social/dates/dateSchemas';
+} from '../../../src/social/dates/dateSettings';
 import { invalid } from '../../answers';
 import { position } from '../social/whereabouts';
 

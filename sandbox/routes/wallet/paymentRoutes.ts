@@ -63,7 +63,7 @@ export function paymentRoutes(app: Routes, backend: Backend): void {
       status,
       livemode: false,
       amount: Number(order.total_minor),
-      currency: order.currency.toLowerCase(),
+      currency: (order.currency ?? 'CNY').toLowerCase(),
     };
   });
 }

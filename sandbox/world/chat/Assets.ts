@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { ChatTranscription } from '../../../src/chat/api/records';
+import type { ChatLanguage } from '../../../src/chat/api/records';
 import { Failure } from '../../answers';
 import type { Media, MediaSource } from '../../media/Media';
 import { speechOf } from '../../media/speech';
@@ -11,6 +11,11 @@ const LINK_SECONDS = 300;
 
 export type AssetKind = 'image' | 'voice';
 
+interface Speech {
+  readonly text: string;
+  readonly source_language: ChatLanguage;
+}
+
 interface Asset {
   readonly owner: string;
   readonly conversation: Conversation;
@@ -20,7 +25,7 @@ interface Asset {
   bytes: MediaSource['bytes'] | null;
   sent: boolean;
   /** What a sample voice says. */
-  readonly speech?: ChatTranscription;
+  readonly speech?: Speech;
 }
 
 function assetIdsOf(content: Content): readonly string[] {
@@ -81,7 +86,7 @@ export class Assets {
     return { url, expires_at: expiresAt };
   }
 
-  speechIn(id: string): ChatTranscription | undefined {
+  speechIn(id: string): Speech | undefined {
     return this.all.get(id)?.speech;
   }
 
@@ -97,7 +102,7 @@ export class Assets {
     });
   }
 
-  sampleVoice(owner: string, conversation: Conversation, speech: ChatTranscription): string {
+  sampleVoice(owner: string, conversation: Conversation, speech: Speech): string {
     const bytes = () => speechOf(speech.text, speech.source_language);
     return this.add({
       owner,

@@ -32,9 +32,20 @@ export class Pushes {
       .map(({ binding, session }) => ({ ...binding, user_id: session.accountId }));
   }
 
+  /** What an account's phone is set to, as its newest binding says. */
+  languageOf(accountId: string): ChatLanguage {
+    const binding = this.bindings.findLast(({ user_id }) => user_id === accountId);
+    return binding?.locale ?? this.chat.motherTongueOf(accountId);
+  }
+
   bind(session: Session, binding: PushBinding): void {
     this.chat.assertSwitchedOn();
+    const { accountId } = session;
+    const before = this.languageOf(accountId);
+    this.byInstallation.delete(binding.installation_id);
     this.byInstallation.set(binding.installation_id, { binding, session });
+    // The inbox is worded in it.
+    if (this.languageOf(accountId) !== before) this.chat.realtime.announce([accountId], 'change');
   }
 
   notify(conversation: Conversation, message: Message): void {

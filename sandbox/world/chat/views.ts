@@ -55,7 +55,7 @@ function entryView(chat: Chat, conversation: Conversation, viewer: string): Chat
     ...commonFields(chat, conversation, viewer),
     peer_id: conversation.peerOf(viewer).id,
     unread_count: unread.length,
-    summary: last ? summaryOf(last, chat.motherTongueOf(viewer)) : null,
+    summary: last ? summaryOf(last, chat.pushes.languageOf(viewer)) : null,
     summary_type: last?.recalled ? 'recalled' : (last?.content.type ?? 'text'),
     last_message_at: chat.ground.clock.iso(conversation.messages.at(-1)?.at),
   };
@@ -85,7 +85,7 @@ function quoteView(conversation: Conversation, quoted: Message, viewer: string):
     message_id: quoted.id,
     status,
     text: content?.type === 'text' ? content.text : null,
-    asset_ids: content?.type === 'image' ? content.assetIds : [],
+    asset_ids: content?.type === 'image' ? [...content.assetIds] : [],
   };
 }
 
@@ -101,7 +101,7 @@ function messageView(conversation: Conversation, message: Message, viewer: strin
     type: message.content.type,
     status: shown ? 'normal' : 'recalled',
     text: content?.type === 'text' ? content.text : null,
-    asset_ids: content?.type === 'image' ? content.assetIds : [],
+    asset_ids: content?.type === 'image' ? [...content.assetIds] : [],
     voice: content?.type === 'voice' ? content.voice : null,
     location: content?.type === 'location' ? content.place : null,
     transcription: shown?.transcription ?? null,

@@ -3,7 +3,7 @@ import { lessonsOf } from '../../../src/courses/directory/directoryRules';
 import { playbackOf } from '../../../src/learning/data/audioLink';
 import {
   dictionaryPageSchema,
-  knowledgeDetailSchema,
+  knowledgeRecordSchema,
 } from '../../../src/learning/data/contentRecords';
 import { dailyApi } from '../../../src/learning/data/dailyApi';
 import { material } from '../../../src/learning/data/material';
@@ -44,7 +44,7 @@ test('every word and sentence passes the checks of the app', () => {
     decompositionSchema.parse(decompositionOf(backend.sandbox.media, one));
   }
   for (const one of materials.ofType('lo_word', 'zh_hanzi', 'zh_word', 'zh_sentence')) {
-    knowledgeDetailSchema.parse(knowledgeOf(materials, one));
+    knowledgeRecordSchema.parse(knowledgeOf(materials, one));
   }
 });
 

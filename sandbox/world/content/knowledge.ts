@@ -2,8 +2,8 @@
 
 import type {
   DictionaryDirection,
-  DictionaryEntry,
-  KnowledgeDetail,
+  DictionaryEntryRecord,
+  KnowledgeRecord,
 } from '../../../src/learning/data/contentRecords';
 import type {
   DecompositionLevel,
@@ -33,7 +33,7 @@ function headlineKey(material: Material): string {
   return material.type === 'zh_word' ? 'simplified' : 'displayForm';
 }
 
-export function knowledgeOf(materials: Materials, material: Material): KnowledgeDetail {
+export function knowledgeOf(materials: Materials, material: Material): KnowledgeRecord {
   const { id, language, type, display, romanization } = material;
   return {
     id,
@@ -113,7 +113,7 @@ export function searchWords(
     .sort((left, right) => distance(left) - distance(right));
 }
 
-export function entryOf(materials: Materials, word: Material): DictionaryEntry {
+export function entryOf(materials: Materials, word: Material): DictionaryEntryRecord {
   const direction = word.language === 'zh' ? 'zh_lo' : 'lo_zh';
   const examples = examplesOf(materials, word).map(({ display, meanings }) => ({
     source_text: display,

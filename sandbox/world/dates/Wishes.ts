@@ -2,7 +2,7 @@ import {
   type DateFilters,
   type DateSettings,
   defaultDateSettings,
-} from '../../../src/social/dates/dateSchemas';
+} from '../../../src/social/dates/dateSettings';
 import { Failure, invalid } from '../../answers';
 import { places } from '../social/places';
 import { regions } from '../social/regions';

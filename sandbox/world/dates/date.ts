@@ -7,7 +7,7 @@ import type {
   GenderRule,
   PairRule,
 } from '../../../src/social/dates/dateRecords';
-import type { DateActivity, DateBill } from '../../../src/social/dates/dateSchemas';
+import type { DateActivity, DateBill } from '../../../src/social/dates/dateSettings';
 import { Failure } from '../../answers';
 import type { Position } from '../social/geography';
 import { type Policy, SECOND } from './policy';

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { decodeCheckInQr } from '../../../src/dates/attend/checkInQr';
 import { canFinallyConfirm } from '../../../src/social/dates/confirmation';
 import type { DateListing } from '../../../src/social/dates/dateRecords';
-import type { DateFilters, DateSettings } from '../../../src/social/dates/dateSchemas';
+import type { DateFilters, DateSettings } from '../../../src/social/dates/dateSettings';
 import { datesApi } from '../../../src/social/dates/datesApi';
 import { connectSandbox, TEST_TIME } from '../../testing';
 import { positionNear } from '../social/geography';

@@ -1,6 +1,6 @@
 // Bodies of new dates, for samples and switches.
 import type { NewDate } from '../../../src/social/dates/dateRecords';
-import { dateActivityForTitle } from '../../../src/social/dates/dateSchemas';
+import { dateActivityForTitle } from '../../../src/social/dates/dateSettings';
 import type { Learnable } from '../people';
 import { places } from '../social/places';
 import { HOUR } from './policy';

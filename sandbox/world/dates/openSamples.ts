@@ -1,7 +1,7 @@
 // The invitations that stand in the list: a week of them, placed by the calendar in Laos.
 import { dateInZone } from '../../../src/social/dates/dateDays';
 import type { NewDate } from '../../../src/social/dates/dateRecords';
-import { DATE_BILLS, type DateActivity } from '../../../src/social/dates/dateSchemas';
+import { DATE_BILLS, type DateActivity } from '../../../src/social/dates/dateSettings';
 import { idOf } from '../content/ids';
 import { inTurn } from '../morePeople';
 import type { Dates } from './Dates';

@@ -1,7 +1,7 @@
 // Which open dates somebody is shown, and in what order.
 import { dateInZone } from '../../../src/social/dates/dateDays';
 import type { DatesDiscoveryPage } from '../../../src/social/dates/dateRecords';
-import type { DateFilters, DateSettings } from '../../../src/social/dates/dateSchemas';
+import type { DateFilters, DateSettings } from '../../../src/social/dates/dateSettings';
 import type { Order } from '../../paging';
 import { kilometresBetween } from '../social/geography';
 import { places } from '../social/places';

@@ -5,8 +5,8 @@ import type {
   FulfilmentHistory,
   LifecycleNotice,
 } from '../../../src/dates/journals/lifecycleRecords';
+import type { WireApplication, WireDate, WirePerson } from '../../../src/social/dates/dateAnswers';
 import type { DateCheckInStatus } from '../../../src/social/dates/dateRecords';
-import type { WireApplication, WireDate, WirePerson } from '../../../src/social/dates/dateWire';
 import { idOf } from '../content/ids';
 import { isOpen } from '../trust/cases';
 import type { Case } from './Cases';

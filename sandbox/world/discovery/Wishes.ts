@@ -1,6 +1,6 @@
 import type {
+  DiscoveryPreferences,
   PartnerSettings,
-  SocialPreferences,
   SocialPreferencesRecord,
 } from '../../../src/social/api/discoveryRecords';
 import { Failure, invalid } from '../../answers';
@@ -77,7 +77,7 @@ export class Wishes {
     return this.preferences.get(accountId) ?? ANYBODY;
   }
 
-  savePreferences(accountId: string, wanted: SocialPreferences, expectedVersion: number): void {
+  savePreferences(accountId: string, wanted: DiscoveryPreferences, expectedVersion: number): void {
     assertOrdered(wanted.min_age, wanted.max_age);
     assertVersion(this.preferencesOf(accountId), expectedVersion);
     this.preferences.set(accountId, { ...wanted, version: expectedVersion + 1 });

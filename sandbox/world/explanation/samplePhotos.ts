@@ -1,5 +1,5 @@
 // The sandbox reads no text. It knows what stands on the three photos that it draws itself.
-import type { RegionBox } from '../../../src/explanation/image/imageRecords';
+import type { ImageTextRegion } from '../../../src/explanation/image/imageRecords';
 import type { Bytes } from '../../media/Media';
 import { Canvas, ellipse, fade, rect } from '../../pictures/canvas';
 import { lettering } from '../../pictures/lettering';
@@ -9,7 +9,7 @@ import type { Learnable } from '../people';
 export interface Line {
   readonly source: string;
   readonly translation: string;
-  readonly box: RegionBox;
+  readonly box: ImageTextRegion['box'];
 }
 
 const WIDTH = 960;
@@ -114,7 +114,7 @@ export function samplePhoto(name: SampleName) {
 }
 
 /** Of a grid of points over the box. */
-function whiteShare(pixels: Pixels, { x, y, width, height }: RegionBox): number {
+function whiteShare(pixels: Pixels, { x, y, width, height }: ImageTextRegion['box']): number {
   let white = 0;
   for (let point = 0; point < 1600; point++) {
     const [across, down] = [((point % 40) + 0.5) / 40, (Math.floor(point / 40) + 0.5) / 40];

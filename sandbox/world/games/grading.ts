@@ -10,10 +10,10 @@ export function demand(holds: unknown, message: string): asserts holds {
   if (!holds) throw new Failure('VALIDATION_ERROR', message);
 }
 
-function textOf(items: GameQuestionItem[] | undefined, id: string): string {
+function textOf(items: GameQuestionItem[] | null | undefined, id: string): string {
   const item = items?.find((one) => one.id === id);
   demand(item, 'The question has no such item.');
-  return item.text;
+  return item.text ?? '';
 }
 
 const bare = (text: string) => text.normalize('NFC').replace(/[\s\p{P}]/gu, '');

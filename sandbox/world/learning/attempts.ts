@@ -2,9 +2,9 @@
 import { randomUUID } from 'node:crypto';
 import type {
   AnsweredQuestion,
-  PracticeAnswerResult,
-  PracticeExercise,
-  PracticeResult,
+  AnswerFeedback,
+  ExerciseDefinition,
+  ExerciseResult,
 } from '../../../src/learning/content/practiceRecords';
 import { Failure } from '../../answers';
 import type { Media } from '../../media/Media';
@@ -25,7 +25,7 @@ export class Attempt {
     return this.exercise.questions.map((one, at) => ({ ...one, id: idOf(`${revision}:${at}`) }));
   }
 
-  definition(media: Media): PracticeExercise {
+  definition(media: Media): ExerciseDefinition {
     return {
       revisionId: revisionOf(this.exercise),
       questions: this.questions.map(({ id, type, prompt, sound, options }) => ({
@@ -38,7 +38,7 @@ export class Attempt {
     };
   }
 
-  answer(questionId: string, type: string, selectedOptionPosition: number): PracticeAnswerResult {
+  answer(questionId: string, type: string, selectedOptionPosition: number): AnswerFeedback {
     const question = this.questions.find(({ id }) => id === questionId);
     if (!question) throw new Failure('NOT_FOUND', 'No such question.');
     let answered = this.answers.get(questionId);
@@ -58,7 +58,7 @@ export class Attempt {
     return { isCorrect: answered.isCorrect, explanation: answered.explanation };
   }
 
-  complete(): PracticeResult {
+  complete(): ExerciseResult {
     if (this.status === 'abandoned' || this.answers.size < this.exercise.questions.length) {
       throw new Failure('CONFLICT', 'Only a fully answered attempt can be completed.');
     }
@@ -71,7 +71,7 @@ export class Attempt {
     this.status = 'abandoned';
   }
 
-  result(): PracticeResult {
+  result(): ExerciseResult {
     const { status } = this;
     const { passPercent } = this.exercise;
     const questions = this.questions.flatMap(({ id }) => this.answers.get(id) ?? []);

@@ -1,11 +1,11 @@
 import type {
-  SearchHistoryEntry,
-  SearchHistoryInput,
+  DictionaryHistoryInput,
+  DictionaryHistoryRecord,
 } from '../../../src/learning/data/learningRecords';
 import { headwordOf } from '../content/knowledge';
 import type { Materials } from '../content/materials';
 
-export interface Search extends SearchHistoryInput {
+export interface Search extends DictionaryHistoryInput {
   at: number;
   /** Rises with every search, also past a clearing. */
   serial: number;
@@ -18,7 +18,7 @@ export class SearchHistory {
 
   constructor(private readonly materials: Materials) {}
 
-  record(input: SearchHistoryInput, at: number): void {
+  record(input: DictionaryHistoryInput, at: number): void {
     this.count += 1;
     this.searches.push({ ...input, at, serial: this.count });
   }
@@ -27,12 +27,12 @@ export class SearchHistory {
     this.searches = [];
   }
 
-  onWire({ at, serial: _, ...input }: Search): SearchHistoryEntry {
+  onWire({ at, serial: _, ...input }: Search): DictionaryHistoryRecord {
     const searchedAt = new Date(at).toISOString();
     return { ...input, searchedAt, availability: this.availabilityOf(input) };
   }
 
-  private availabilityOf({ selectedContentId, selectedEntryId }: SearchHistoryInput) {
+  private availabilityOf({ selectedContentId, selectedEntryId }: DictionaryHistoryInput) {
     if (selectedContentId)
       return this.materials.byId(selectedContentId)?.availability ?? 'unavailable';
     if (!selectedEntryId) return null;

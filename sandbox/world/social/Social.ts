@@ -61,7 +61,7 @@ export class Social {
     this.changes.notify(accountId, null);
   }
 
-  eligibility(accountId: string): SocialEligibility {
+  eligibility(accountId: string): SocialEligibility & { readonly reasons: string[] } {
     const profile = this.profiles.of(accountId);
     const status = profile?.status ?? 'draft';
     const isComplete = profile && completeness(profile, this.policy, this.clock.now()).isComplete;

@@ -1,5 +1,5 @@
 // Public places, one table for the partner filter and for dates.
-import type { DatePlace } from '../../../src/social/dates/dateSchemas';
+import type { DatePlace } from '../../../src/social/dates/datePlace';
 import type { Learnable } from '../people';
 import { type Position, positionNear } from './geography';
 

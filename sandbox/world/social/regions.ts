@@ -1,6 +1,6 @@
 // Countries, their first-level divisions and some cities. Ids read "LA", "LA-VT", "LA-VT-vientiane".
 import type { PartnerRegion, PartnerRegionItem } from '../../../src/social/api/discoveryRecords';
-import type { DateFilters } from '../../../src/social/dates/dateSchemas';
+import type { DateFilters } from '../../../src/social/dates/dateSettings';
 import { kilometresBetween, type Position } from './geography';
 
 type Names = readonly [id: string, en: string, zh: string, lo: string];

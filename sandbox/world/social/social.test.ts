@@ -1,6 +1,6 @@
 import { profileInput, validateProfile } from '../../../src/social/api/profileInput';
 import { socialApi } from '../../../src/social/api/socialApi';
-import { datePlaceSchema } from '../../../src/social/dates/dateSchemas';
+import { datePlaceSchema } from '../../../src/social/dates/datePlace';
 import { accountOf } from '../../backend';
 import { connectSandbox, TEST_TIME } from '../../testing';
 import { places } from './places';

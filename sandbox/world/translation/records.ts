@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type {
-  FavoriteResult,
+  FavoriteState,
   TranslationAudio,
   TranslationBookmarkItem,
   TranslationBookmarks,
@@ -100,23 +100,19 @@ export class TranslationRecords {
     );
   }
 
-  favorite(record: TranslationRecord, side: TranslationSide | null): FavoriteResult {
+  favorite(record: TranslationRecord, side: TranslationSide | null): FavoriteState {
     const found = this.bookmarks.find((item) => item.record === record && item.side === side);
     return { id: found?.id ?? null, bookmarked: found !== undefined };
   }
 
-  setFavorite(
-    record: TranslationRecord,
-    side: TranslationSide | null,
-    on: boolean,
-  ): FavoriteResult {
+  setFavorite(record: TranslationRecord, side: TranslationSide | null, on: boolean): FavoriteState {
     const { id } = this.favorite(record, side);
     if (on && !id) this.bookmarks.push({ id: randomUUID(), number: ++this.count, record, side });
     if (!on) this.bookmarks = this.bookmarks.filter((item) => item.id !== id);
     return this.favorite(record, side);
   }
 
-  removeBookmark(accountId: string, bookmarkId: string): FavoriteResult {
+  removeBookmark(accountId: string, bookmarkId: string): FavoriteState {
     const found = this.bookmarksOf(accountId).find(({ id }) => id === bookmarkId);
     if (!found) throw new Failure('NOT_FOUND', 'No such bookmark.');
     return this.setFavorite(found.record, found.side, false);

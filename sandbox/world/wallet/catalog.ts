@@ -16,18 +16,19 @@ const pack = (
   coins: number,
   bonus: number,
   currency = 'CNY',
-): CoinPack => ({
-  id,
-  name,
-  name_lo,
-  amount_minor: `${price}`,
-  currency,
-  coin_amount: `${coins}`,
-  bonus_coin_amount: `${bonus}`,
-  config_version: 1,
-});
+) =>
+  ({
+    id,
+    name,
+    name_lo,
+    amount_minor: `${price}`,
+    currency,
+    coin_amount: `${coins}`,
+    bonus_coin_amount: `${bonus}`,
+    config_version: 1,
+  }) satisfies CoinPack;
 
-export const samplePacks = (): CoinPack[] => [
+export const samplePacks = () => [
   pack('small', '一点心意', 'ນ້ຳໃຈນ້ອຍໆ', 600, 60, 0),
   pack('medium', '常来常往', 'ໄປມາຫາສູ່', 3000, 300, 30),
   pack('large', '情谊长存', '', 9800, 980, 150),
@@ -41,18 +42,19 @@ const gift = (
   coins: number,
   description: string,
   description_lo = '',
-): GiftItem => ({
-  id,
-  name,
-  name_lo,
-  description,
-  description_lo,
-  coin_cost: `${coins}`,
-  receiver_income_minor: `${coins * 7}`,
-  config_version: 1,
-});
+) =>
+  ({
+    id,
+    name,
+    name_lo,
+    description,
+    description_lo,
+    coin_cost: `${coins}`,
+    receiver_income_minor: `${coins * 7}`,
+    config_version: 1,
+  }) satisfies GiftItem;
 
-export const sampleGifts = (): GiftItem[] => [
+export const sampleGifts = () => [
   gift('rose', '玫瑰', 'ດອກກຸຫຼາບ', 10, '谢谢你陪我练习。', 'ຂອບໃຈທີ່ຝຶກນຳຂ້ອຍ.'),
   gift('coffee', '老挝咖啡', 'ກາເຟລາວ', 25, '请你喝一杯，慢慢聊。', 'ລ້ຽງກາເຟຈອກໜຶ່ງ ຄ່ອຍໆລົມກັນ.'),
   gift('champa', '占芭花', 'ດອກຈຳປາ', 50, '老挝的国花，代表真诚。', 'ດອກໄມ້ປະຈຳຊາດລາວ ແທນຄວາມຈິງໃຈ.'),

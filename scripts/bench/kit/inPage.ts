@@ -13,9 +13,8 @@ interface Wanted {
 /** What the measurements keep in the page. */
 interface Notes {
   __BUNDLE_START_TIME__: number;
-  benchShown: Promise<{ at: number; modules: number[] }>;
+  benchShown: Promise<number>;
   benchInputAt: number;
-  benchModules?: number[];
   benchStop(): number;
 }
 
@@ -38,8 +37,7 @@ function watchFor({ selector, text, patience }: Wanted & { patience: number }): 
   notes.benchShown = new Promise((done, fail) => {
     const look = () => {
       if ([...document.querySelectorAll(selector)].some(fits)) {
-        const modules = [...(notes.benchModules ?? [])];
-        setTimeout(() => done({ at: performance.now(), modules }));
+        setTimeout(() => done(performance.now()));
       } else if (performance.now() > deadline) fail(new Error(`Never shown: ${selector} ${text}`));
       else requestAnimationFrame(look);
     };
@@ -71,57 +69,22 @@ export async function timeUntil(
   await act();
   return page.evaluate(async () => {
     const notes = globalThis as unknown as Notes;
-    return (await notes.benchShown).at - notes.benchInputAt;
+    return (await notes.benchShown) - notes.benchInputAt;
   });
 }
 
-/** In the page: notes the id of each module of the bundle as it runs. */
-function countModules(): void {
-  const notes = globalThis as unknown as Notes;
-  type Call = (...args: unknown[]) => unknown;
-  let counting: Call | undefined;
-  notes.benchModules = [];
-  Object.defineProperty(globalThis, '__d', {
-    configurable: true,
-    get: () => counting,
-    set(define: Call) {
-      counting = (factory, id, ...rest) =>
-        define(
-          (...args: unknown[]) => {
-            notes.benchModules?.push(id as number);
-            return (factory as Call)(...args);
-          },
-          id,
-          ...rest,
-        );
-    },
-  });
-}
-
-/**
- * Starts the app at a path: the time to the target from its first script's start, the same from
- * the request for the page, and the files of the modules that have run by then.
- */
-export async function timeStart(
-  page: Page,
-  path: string,
-  target: Target,
-): Promise<{ ms: number; fromRequest: number; modules: string[] }> {
-  const counter = await page.addInitScript(countModules);
+/** Starts the app at a path: the time from its first script's start to the target. */
+export async function timeStart(page: Page, path: string, target: Target): Promise<number> {
   const watcher = await page.addInitScript(watchFor, { ...wantedOf(target), patience: PATIENCE });
   await page.goto(path);
-  const result = await page.evaluate(async () => {
+  const time = await page.evaluate(async () => {
     const notes = globalThis as unknown as Notes;
-    const { at, modules } = await notes.benchShown;
+    const shownAt = await notes.benchShown;
     // The bundle notes its start by the calendar's clock.
-    const started = notes.__BUNDLE_START_TIME__ - (Date.now() - performance.now());
-    return { ms: at - started, fromRequest: at, modules };
+    return shownAt - (notes.__BUNDLE_START_TIME__ - (Date.now() - performance.now()));
   });
-  await Promise.all([counter.dispose(), watcher.dispose()]);
-  const files: Record<number, string> = await (
-    await page.request.get('/_expo/modules.json')
-  ).json();
-  return { ...result, modules: result.modules.map((id) => files[id] ?? `module ${id}`) };
+  await watcher.dispose();
+  return time;
 }
 
 /**

@@ -50,11 +50,11 @@ interface PanelProps {
   readonly onForgotPassword: () => void;
 }
 
-export function ConsumerCredentialPanel(props: PanelProps) {
+function ConsumerCredentialPanel(props: PanelProps) {
   return props.section === 'phone' ? <PhonePanel /> : <PasswordOrEmailPanel {...props} />;
 }
 
-export function PasswordOrEmailPanel({ section, onForgotPassword }: PanelProps) {
+function PasswordOrEmailPanel({ section, onForgotPassword }: PanelProps) {
   const { data, error } = useAccountRead('credentials', consumerCredentialApi.summary);
   const invalidate = useInvalidateAccountReads();
   if (!data) return <ReadState error={error} />;

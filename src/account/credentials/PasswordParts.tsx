@@ -1,3 +1,4 @@
+// The password page's card, the account's present state, and what is said of a new password.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';

@@ -1,4 +1,4 @@
-import { RateLimitError, TimeoutError } from '../../core/errors/appError';
+import { RateLimitError, TimeoutError, UnauthorizedError } from '../../core/errors/appError';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import type { ProviderCredential } from '../../startup/identity/schemas';
 import { createPasswordChange, passwordFaults } from './passwordChange';
@@ -56,6 +56,26 @@ test('a password is saved with a provider’s word, once, and the account is rea
   expect(clear.mock.calls).toEqual([['google'], ['google'], ['google']]);
 });
 
+test('after a lost answer, a refusal of the same password says that the new one may count', async () => {
+  const { api, form } = passwordForm();
+  const told = () => resolveAuthFeedback(form.getSnapshot().error, 'zh');
+  const refused = new UnauthorizedError('', { code: 'INVALID_CREDENTIAL' });
+  const wrong = '当前密码或第三方验证信息不正确，请重试';
+  api.setPassword.mockRejectedValue(refused);
+  form.type('current', 'old');
+  form.type('next', 'longenough');
+  await form.save(null, 'zh');
+  expect(told()).toBe(wrong);
+
+  api.setPassword.mockRejectedValueOnce(new TimeoutError());
+  await form.save(null, 'zh');
+  await form.save(null, 'zh');
+  expect(told()).toBe('上次保存的新密码可能已经生效，请把它填作当前密码再试。');
+  form.type('current', 'not the new one');
+  await form.save(null, 'zh');
+  expect(told()).toBe(wrong);
+});
+
 function phoneForm(isBound: boolean) {
   const api = {
     requestCode: jest.fn(async () => 60),
@@ -90,6 +110,21 @@ test.each([
   expect(api[unused]).not.toHaveBeenCalled();
   expect(form.getSnapshot()).toMatchObject({ phone: '', code: '', isCodeSent: false });
   expect(invalidate).toHaveBeenCalledTimes(2);
+});
+
+test('after a lost answer, a refusal of the same code says that the number may be bound', async () => {
+  const { api, form, situation } = phoneForm(false);
+  form.typePhone('+8562012345678');
+  form.typeCode('123456');
+  api.bind.mockRejectedValueOnce(new TimeoutError());
+  await form.confirm(situation);
+  // What was read meanwhile counts the number as bound.
+  api.change.mockRejectedValue(new UnauthorizedError('', { code: 'OTP_INVALID' }));
+  await form.confirm({ ...situation, isBound: true });
+  expect(resolveAuthFeedback(form.getSnapshot().error, 'lo')).toMatch(/^ເບີນີ້ອາດຜູກແລ້ວ/);
+  form.typeCode('654321');
+  await form.confirm({ ...situation, isBound: true });
+  expect(resolveAuthFeedback(form.getSnapshot().error, 'lo')).toBe('ລະຫັດບໍ່ຖືກຕ້ອງ');
 });
 
 test.each([['8562012345678'], ['+08562012345678'], ['+85620'], ['+1234567890123456']])(

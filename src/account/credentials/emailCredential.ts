@@ -18,7 +18,7 @@ const RESEND_SECONDS = 60;
 
 type Operation = 'send' | 'verify' | 'delete';
 
-export interface EmailCredentialState {
+interface EmailCredentialState {
   /** The form's own: it changes with what the form does, not with later reads of the screen. */
   readonly summary: PasswordCredentialSummary;
   readonly entry: string;
@@ -38,7 +38,7 @@ export interface EmailCredentialState {
   readonly question: { readonly error: AuthFeedback } | null;
 }
 
-export interface EmailCredentialDependencies {
+interface EmailCredentialDependencies {
   readonly api: Pick<
     typeof consumerCredentialApi,
     'requestEmailVerification' | 'confirmEmail' | 'deleteEmail' | 'summary'
@@ -69,7 +69,7 @@ const REFUSALS: readonly unknown[] = [
   'FORBIDDEN',
 ];
 
-export const unknownOutcome = (cause: unknown): boolean => !REFUSALS.includes(errorCode(cause));
+const unknownOutcome = (cause: unknown): boolean => !REFUSALS.includes(errorCode(cause));
 
 function failureMessage(cause: unknown, operation: Operation): AuthFeedback {
   const code = errorCode(cause) ?? '';

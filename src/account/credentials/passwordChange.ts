@@ -1,15 +1,17 @@
 import { createScopedAction } from '../../core/async/scopedAction';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { consumerCredentialApi, NewPassword } from '../../startup/identity/credentialApi';
 import type { Language, LoginProvider } from '../../startup/identity/schemas';
 import type { SocialCredentials } from '../federated/socialCredentials';
 import { isPassword } from '../kit/inputRules';
+import { createUnansweredChange } from '../kit/unansweredChange';
 import { passwordCopy } from './passwordCopy';
 
 export type PasswordField = 'current' | 'next';
 
-export interface PasswordChangeState {
+interface PasswordChangeState {
   readonly current: string;
   readonly next: string;
   /** How identity was to be shown when somebody last tried to save. */
@@ -21,7 +23,7 @@ export interface PasswordChangeState {
   readonly saved: AuthFeedback;
 }
 
-export interface PasswordChangeDependencies {
+interface PasswordChangeDependencies {
   readonly api: Pick<typeof consumerCredentialApi, 'setPassword'>;
   readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   /** Has the account's records read again. */
@@ -39,6 +41,7 @@ const START: PasswordChangeState = {
   saved: null,
 };
 const SAVED = { zh: passwordCopy.zh.saved, lo: passwordCopy.lo.saved };
+const PERHAPS_SAVED = { zh: passwordCopy.zh.perhapsSaved, lo: passwordCopy.lo.perhapsSaved };
 
 /** The keys of what the two fields complain about. */
 export function passwordFaults({ current, next, attempted, touched }: PasswordChangeState) {
@@ -60,6 +63,7 @@ export function createPasswordChange({
 }: PasswordChangeDependencies) {
   const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction();
+  const unanswered = createUnansweredChange();
 
   return {
     getSnapshot,
@@ -93,10 +97,12 @@ export function createPasswordChange({
           if (isCurrent()) update({ ...START, saved: SAVED });
         });
       } catch (cause) {
-        update({ error: { cause, section: 'password' } });
+        // A provider vouches anew each time.
+        const isOvertaken = !provider && unanswered.explains(cause, current);
+        update({ error: isOvertaken ? PERHAPS_SAVED : { cause, section: 'password' } });
       } finally {
         // A provider that remembers would vouch for whoever holds the phone next.
-        if (provider) credentials.clear(provider).catch(() => {});
+        if (provider) credentials.clear(provider).catch(logFailure);
       }
       if (counts) update({ running: null });
     },

@@ -4,12 +4,13 @@ import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { phoneCredentialApi } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isPhone } from '../kit/inputRules';
+import { createUnansweredChange } from '../kit/unansweredChange';
 import type { VerificationCooldown } from '../kit/useVerificationCooldown';
 import { phoneCopy } from './phoneCopy';
 
 export type PhoneField = 'phone' | 'code';
 
-export interface PhoneChangeState {
+interface PhoneChangeState {
   readonly phone: string;
   readonly code: string;
   readonly isCodeSent: boolean;
@@ -20,14 +21,14 @@ export interface PhoneChangeState {
   readonly saved: AuthFeedback;
 }
 
-export interface PhoneChangeDependencies {
+interface PhoneChangeDependencies {
   readonly api: Pick<typeof phoneCredentialApi, 'requestCode' | 'bind' | 'change'>;
   /** Has the account's records read again. */
   readonly invalidate: () => void;
   readonly focus: (field: PhoneField) => void;
 }
 
-export interface PhoneSituation {
+interface PhoneSituation {
   /** The account has a number, which the new one replaces. */
   readonly isBound: boolean;
   /** The wait of the number in the field. */
@@ -44,11 +45,13 @@ const START: PhoneChangeState = {
   saved: null,
 };
 const SAVED = { zh: phoneCopy.zh.saved, lo: phoneCopy.lo.saved };
+const PERHAPS_SAVED = { zh: phoneCopy.zh.perhapsSaved, lo: phoneCopy.lo.perhapsSaved };
 const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
 
 export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDependencies) {
   const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction();
+  const unanswered = createUnansweredChange();
 
   async function act(
     running: 'send' | 'confirm',
@@ -81,7 +84,8 @@ export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDepende
         }
       });
     } catch (cause) {
-      update({ error: { cause, section: 'phone' } });
+      const isOvertaken = running === 'confirm' && unanswered.explains(cause, `${phone} ${code}`);
+      update({ error: isOvertaken ? PERHAPS_SAVED : { cause, section: 'phone' } });
       if (cause instanceof RateLimitError && RATE_LIMITS.includes(cause.code)) {
         cooldown.start(cause.retryAfterSeconds ?? 0);
       }

@@ -14,6 +14,7 @@ const zh = {
   change: '确认更换手机号',
   bind: '验证并绑定',
   saved: '手机号已保存',
+  perhapsSaved: '此手机号可能已经绑定。如需确认，请重新获取验证码后再提交。',
 };
 
 const lo: typeof zh = {
@@ -32,6 +33,7 @@ const lo: typeof zh = {
   change: 'ຢືນຢັນເບີໂທ',
   bind: 'ຢືນຢັນເບີໂທ',
   saved: 'ບັນທຶກເບີໂທແລ້ວ',
+  perhapsSaved: 'ເບີນີ້ອາດຜູກແລ້ວ. ຖ້າຢາກໃຫ້ແນ່ໃຈ ໃຫ້ຂໍລະຫັດໃໝ່ ແລ້ວສົ່ງອີກ.',
 };
 
 export const phoneCopy = { zh, lo };

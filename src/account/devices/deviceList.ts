@@ -10,7 +10,7 @@ import type { SessionService } from '../../startup/session/SessionService';
 import { isAuthenticated } from '../../startup/session/sessionState';
 import { currentInstallation, type RevocationTarget } from './deviceRows';
 
-export interface DeviceListState {
+interface DeviceListState {
   /** Null until they were read for the first time. */
   readonly devices: readonly DeviceRecord[] | null;
   /** The installation that counts as this phone. */
@@ -21,7 +21,7 @@ export interface DeviceListState {
   readonly target: RevocationTarget | null;
 }
 
-export interface DeviceListDependencies {
+interface DeviceListDependencies {
   readonly api: Pick<typeof identityApi, 'identifyCurrentDevice' | 'devices'>;
   readonly session: Pick<
     SessionService,

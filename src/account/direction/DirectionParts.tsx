@@ -1,3 +1,4 @@
+// The frame, the cards and the notice of the pages on which the languages are chosen.
 import type { ReactNode } from 'react';
 import {
   type ColorValue,

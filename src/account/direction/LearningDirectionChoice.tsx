@@ -30,7 +30,7 @@ const HEADINGS = {
 const LEAVE = { zh: '取消并返回登录', lo: 'ຍົກເລີກ ແລະ ກັບໄປເຂົ້າລະບົບ' } as const;
 const STEPS = [1, 2, 3];
 
-export interface LearningDirectionChoiceProps {
+interface LearningDirectionChoiceProps {
   /** A submission is running: nothing can be pressed. */
   readonly busy: boolean;
   readonly onSelect: (direction: LearningDirection) => void;

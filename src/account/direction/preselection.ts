@@ -1,7 +1,7 @@
 import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 
 /** The language tag the phone formats dates in, or null when it tells none. */
-export function deviceLanguage(): string | null {
+function deviceLanguage(): string | null {
   try {
     return new Intl.DateTimeFormat().resolvedOptions().locale || null;
   } catch {

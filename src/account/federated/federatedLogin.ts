@@ -1,6 +1,7 @@
 // The road of a Google or Facebook sign-in: from the provider's sheet to a session, with the forks
 // for an identity that no account knows yet. An attempt belongs to one session generation; whatever
 // comes back after it was given up or overtaken changes nothing.
+import { logFailure } from '../../core/logging/logger';
 import { changes, createListeners } from '../../core/state/store';
 import { authError } from '../../startup/auth/authFeedback';
 import type {
@@ -43,7 +44,7 @@ type Session = Pick<
   | 'cancelPendingLogin'
 >;
 
-export interface FederatedLoginDependencies {
+interface FederatedLoginDependencies {
   readonly service: Session;
   readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   readonly loginDevice: () => Promise<LoginDevice>;
@@ -121,7 +122,7 @@ export function createFederatedLogin({
   const isCurrent = (mine: Attempt) =>
     focused && mine === attempt && mine.generation === service.getGeneration();
   const forget = (provider: LoginProvider) => {
-    credentials.clear(provider).catch(() => {});
+    credentials.clear(provider).catch(logFailure);
   };
   const fail = (failure: unknown) => publish({ error: authError(failure, language()) });
 

@@ -2,13 +2,13 @@ import type { SignInProvider } from '../../platform/signInProvider';
 import type { LoginProvider, ProviderCredential } from '../../startup/identity/schemas';
 import { errorCode } from '../../startup/session/sessionErrors';
 
-export interface ProviderAvailability {
+interface ProviderAvailability {
   readonly available: boolean;
   /** "https_required" on an unprotected page; empty when available. */
   readonly reason: string;
 }
 
-export class SocialCredentialError extends Error {
+class SocialCredentialError extends Error {
   override readonly name = 'SocialCredentialError';
 
   constructor(readonly code: 'PROVIDER_UNAVAILABLE' | 'IN_PROGRESS') {

@@ -51,7 +51,7 @@ export function useAccountEditState(): SetEditState {
   return setState;
 }
 
-export interface AccountEditGuardProps {
+interface AccountEditGuardProps {
   /** The navigator's own, which completes a leave that was held up. */
   readonly dispatch: (action: NavigationAction) => void;
   readonly children?: ReactNode;

@@ -1,16 +1,10 @@
 import { type ComponentType, type ReactNode, type Ref, useState } from 'react';
-import {
-  type ColorValue,
-  Platform,
-  StyleSheet,
-  TextInput,
-  type TextInputProps,
-  View,
-} from 'react-native';
+import { type ColorValue, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 
@@ -21,7 +15,7 @@ const TYPED = {
   lo: { fontFamily: FONT_FAMILIES.laoRegular, fontSize: 16, lineHeight: 26 },
 } as const;
 
-export interface EntryFieldProps extends Omit<TextInputProps, 'style' | 'defaultValue'> {
+interface EntryFieldProps extends Omit<TextInputProps, 'style' | 'defaultValue'> {
   ref?: Ref<TextInput> | undefined;
   /** Stands above the frame; also what a screen reader calls the field. */
   label: string;
@@ -150,7 +144,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     includeFontPadding: false,
     // The frame shows the focus.
-    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+    ...NO_FOCUS_RING,
   },
   button: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
 });

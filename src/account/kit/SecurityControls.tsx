@@ -44,7 +44,7 @@ const VARIANTS = {
   confirm: 'destructive',
 } as const;
 
-export interface SecurityButtonProps extends Omit<AppButtonProps, 'variant'> {
+interface SecurityButtonProps extends Omit<AppButtonProps, 'variant'> {
   tone?: keyof typeof VARIANTS | undefined;
 }
 

@@ -17,7 +17,7 @@ import { AppScrollView } from '../../ui/layout/AppScrollView';
 
 const MAX_WIDTH = LAYOUT_TOKENS.maxWidth.settings;
 
-export interface AccountSecurityLayoutProps {
+interface AccountSecurityLayoutProps {
   readonly title: string;
   readonly onBack?: (() => void) | undefined;
   readonly backDisabled?: boolean | undefined;

@@ -8,7 +8,7 @@ export interface LegalSection {
   readonly body: Text;
 }
 
-export interface LegalDocument {
+interface LegalDocument {
   readonly title: Text;
   readonly sections: readonly LegalSection[];
 }

@@ -32,13 +32,13 @@ export function AccountNumberScreen() {
   );
 }
 
-export interface AccountNumberPanelProps {
+interface AccountNumberPanelProps {
   /** Gets the new number, which is not saved yet. */
   readonly onNext: (accountNumber: string) => void;
 }
 
 /** The current number with its rules, and the field for another one. */
-export function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
+function AccountNumberPanel({ onNext }: AccountNumberPanelProps) {
   const { lang } = useI18n();
   const { account, error, owner } = useAccountNumber();
   const copy = numberCopy[lang];

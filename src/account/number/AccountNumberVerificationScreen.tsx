@@ -55,16 +55,13 @@ export function AccountNumberVerificationScreen() {
   );
 }
 
-export interface AccountNumberVerificationPanelProps {
+interface AccountNumberVerificationPanelProps {
   /** The number that the account is to get. */
   readonly target: string;
   readonly onBack: () => void;
 }
 
-export function AccountNumberVerificationPanel({
-  target,
-  onBack,
-}: AccountNumberVerificationPanelProps) {
+function AccountNumberVerificationPanel({ target, onBack }: AccountNumberVerificationPanelProps) {
   const { lang } = useI18n();
   const { account, error, owner } = useAccountNumber();
   const passwordField = useRef<TextInput>(null);

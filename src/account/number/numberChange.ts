@@ -2,6 +2,7 @@
 // saved. What was sent and got no answer is sent again unchanged, so that it can only happen once.
 
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { Language, LoginProvider } from '../../startup/identity/schemas';
@@ -15,7 +16,7 @@ import type {
 } from '../reads/accountApi';
 import { numberRefusals } from './numberCopy';
 
-export interface NumberChangeState {
+interface NumberChangeState {
   readonly result: AccountNumberChangeResult | null;
   readonly proof: AccountNumberProof | null;
   /** The change was sent with this proof, and nobody knows what came of it. */
@@ -27,7 +28,7 @@ export interface NumberChangeState {
   readonly message: AuthFeedback;
 }
 
-export interface NumberChangeDependencies {
+interface NumberChangeDependencies {
   readonly api: Pick<typeof accountApi, 'verify' | 'change'>;
   readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   readonly getGeneration: () => number;
@@ -75,7 +76,7 @@ export function createNumberChange(
     key = '';
     update(START);
     for (const provider of ['google', 'facebook'] as const) {
-      credentials.clear(provider).catch(() => {});
+      credentials.clear(provider).catch(logFailure);
     }
   }
 

@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { fmt } from '../../core/i18n/languageProfile';
+import { logFailure } from '../../core/logging/logger';
 import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { useAuth } from '../../startup/auth/AuthContext';
@@ -27,7 +28,7 @@ export function PasswordResetScreen() {
   );
 }
 
-export function PasswordResetTask() {
+function PasswordResetTask() {
   const navigation = useNavigation();
   const { lang, setInterfaceLanguage } = useI18n();
   const { isAuthenticated, service } = useAuth();
@@ -47,7 +48,7 @@ export function PasswordResetTask() {
   // The server has signed every device out, so there is no signed-in screen to go back to.
   const endsSession = succeeded && isAuthenticated;
   const leave = () => {
-    if (endsSession) service.invalidate().catch(() => {});
+    if (endsSession) service.invalidate().catch(logFailure);
     else navigation.goBack();
   };
   usePreventRemove(endsSession, leave);

@@ -111,6 +111,19 @@ it('keeps what was typed after a refused code, and nothing after a reset', async
   expect(form.current).toMatchObject({ succeeded: true, isDirty: false, code: '', password: '' });
 });
 
+it('after a lost answer, a refusal of the same code says that the new password may count', async () => {
+  await fill({ code: '123456', password: 'long enough' });
+  api.confirmReset.mockRejectedValueOnce(new NetworkError());
+  await use((current) => current.confirm());
+  const cause = new UnauthorizedError('', { code: 'OTP_ALREADY_USED' });
+  api.confirmReset.mockRejectedValue(cause);
+  await use((current) => current.confirm());
+  expect(form.current.error).toMatchObject({ zh: expect.stringMatching(/^上次提交的新密码可能/) });
+  await use((current) => current.changeCode('654321'));
+  await use((current) => current.confirm());
+  expect(form.current.error).toEqual({ cause, section: 'email' });
+});
+
 it('runs one request at a time, and drops the answer once closed', async () => {
   let answer = () => {};
   api.requestReset.mockReturnValue(

@@ -4,15 +4,20 @@ import { RateLimitError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { consumerCredentialApi, type ResetChannel } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isEmail, isPassword, isPhone } from '../kit/inputRules';
+import { createUnansweredChange } from '../kit/unansweredChange';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { passwordResetCopy } from './passwordResetCopy';
 
 const RESEND_SECONDS = 60;
 const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
 const SENT = { zh: passwordResetCopy.zh.sent, lo: passwordResetCopy.lo.sent };
+const PERHAPS_RESET = {
+  zh: passwordResetCopy.zh.perhapsReset,
+  lo: passwordResetCopy.lo.perhapsReset,
+};
 
 export type ResetField = 'target' | 'code' | 'password';
-export type PasswordResetApi = Pick<typeof consumerCredentialApi, 'requestReset' | 'confirmReset'>;
+type PasswordResetApi = Pick<typeof consumerCredentialApi, 'requestReset' | 'confirmReset'>;
 
 /** The form that sets a new password with a code. `focus` leads to a field that needs attention. */
 export function usePasswordReset(
@@ -31,6 +36,7 @@ export function usePasswordReset(
   const [checked, setChecked] = useState<'target' | 'all' | null>(null);
 
   const [action] = useState(createScopedAction);
+  const [unanswered] = useState(createUnansweredChange);
   useEffect(() => () => action.cancel(), [action]);
 
   const target = targets[channel].trim();
@@ -58,7 +64,8 @@ export function usePasswordReset(
     try {
       return await action.run(send);
     } catch (cause) {
-      setError({ cause, section: channel });
+      const isOvertaken = kind === 'confirm' && unanswered.explains(cause, `${target} ${code}`);
+      setError(isOvertaken ? PERHAPS_RESET : { cause, section: channel });
       if (kind === 'send' && cause instanceof RateLimitError && RATE_LIMITS.includes(cause.code)) {
         cooldown.start(cause.retryAfterSeconds ?? 0);
       }

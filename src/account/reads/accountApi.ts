@@ -41,7 +41,7 @@ export type AccountNumberVerification = { account_number: string } & (
   | ({ method: ProviderCredential['provider'] } & WithoutProvider<ProviderCredential>)
 );
 
-export interface AccountNumberChange {
+interface AccountNumberChange {
   account_number: string;
   proof_token: string;
   /** Made once for each proof, so that a change sent again is still one change. */

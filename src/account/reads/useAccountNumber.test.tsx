@@ -12,7 +12,7 @@ import { notifyAccountChanged } from './accountChanges';
 import { accountReadKey } from './accountReadKey';
 import { useAccountNumber, usePresentedAccountNumber } from './useAccountNumber';
 
-jest.mock('../../startup/snapshot/startupCache', () => ({}));
+jest.mock('../../startup/startupCache', () => ({}));
 const mockListeners = new Set<(phase: AppPhase) => void>();
 jest.mock('../../platform/appState', () => ({
   currentAppState: () => 'active',

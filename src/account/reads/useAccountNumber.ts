@@ -7,7 +7,7 @@ import { subscribeAccountChanged } from './accountChanges';
 import { accountReadKey } from './accountReadKey';
 import { useAccountRead, useInvalidateAccountReads } from './useAccountRead';
 
-export interface AccountNumberRead {
+interface AccountNumberRead {
   readonly account: AccountNumberRecord | null;
   readonly error: Error | null;
   readonly refresh: () => Promise<unknown>;

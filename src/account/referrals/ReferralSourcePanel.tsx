@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { serverNow } from '../../core/http/serverClock';
 import { useI18n } from '../../core/i18n/context';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
@@ -108,7 +109,7 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
         <View style={styles.block}>
           {line(rewardDescription(confirmation.reward_summary, isLao))}
           {note(
-            Date.parse(confirmation.expires_at) <= Date.now()
+            Date.parse(confirmation.expires_at) <= serverNow()
               ? copy.expired
               : copy.confirmed + until(confirmation.expires_at),
           )}

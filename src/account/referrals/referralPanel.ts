@@ -21,13 +21,13 @@ interface Work {
   readonly message: ReferralMessage | null;
 }
 
-export interface ReferralPanelState extends Work {
+interface ReferralPanelState extends Work {
   readonly confirmation: ReferralConfirmation | null;
   /** The invitation came with the app: it is looked up unasked, and there is nothing to type. */
   readonly installMode: boolean;
 }
 
-export interface ReferralPanelServices {
+interface ReferralPanelServices {
   api: Pick<typeof referrals, 'resolve' | 'confirm' | 'key'>;
   source: Pick<typeof referralSource, 'get' | 'set' | 'subscribe'>;
   installed: Pick<typeof installedSource, 'get' | 'dismiss' | 'subscribe'>;

@@ -1,10 +1,11 @@
 import { z } from 'zod';
+import { fits } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
+import { maybeText, maybeTexts, text } from '../../core/http/shapeParts';
 import { requireRouteId } from '../../core/ids/routeIds';
 import { answerOf } from '../../startup/identity/checked';
 import type { ReferralConfirmation } from '../../startup/referral/referralSource';
-import { isAccountList, isLink, isLinkPage, isOverview, isRowPage } from './referralShapes';
 
 const REFERRALS = '/api/v1/rewards/referrals';
 const EARNINGS = '/api/v1/commerce/earnings';
@@ -41,53 +42,55 @@ const confirmationSchema = z.object({
   reward_summary: rewardSummarySchema,
 });
 
-export interface ReferralActivity {
+// What the lists cannot do without.
+const activity = z.object(maybeTexts('name', 'currency'));
+const shareLink = z.object({
+  id: text,
+  ...maybeTexts('channel_label', 'short_code', 'opaque_code'),
+});
+const invitation = z.object({ invitee_label: maybeText });
+const amount = z.object({ currency: maybeText });
+
+const pageOf = (row: z.ZodType) => fits(z.object({ items: z.array(row) }));
+
+interface ReferralActivity extends z.infer<typeof activity> {
   readonly id: string;
-  readonly name: string;
   readonly mode: string;
   /** For the mode "CASH" in minor units of `currency`. */
   readonly inviter_amount: string;
-  readonly currency: string;
   readonly required_lesson_count: number;
   readonly required_day_count: number;
 }
 
-export interface ReferralOverview {
+interface ReferralOverview {
   readonly activities: readonly ReferralActivity[];
   readonly currency: string;
   /** A "PROMOTER" may withdraw what was earned. */
   readonly role: string;
 }
 
-export interface ShareLink {
-  readonly id: string;
-  readonly channel_label: string;
-  readonly short_code: string;
-  readonly opaque_code: string;
+export interface ShareLink extends z.infer<typeof shareLink> {
   readonly revoked_at: string | null;
   readonly revision: number;
 }
 
-export interface Invitation {
+export interface Invitation extends z.infer<typeof invitation> {
   readonly id: string;
-  readonly invitee_label: string;
   readonly status: 'OPEN' | 'CLOSING' | 'QUALIFIED' | 'EXPIRED';
   readonly deadline_at: string;
   readonly review_state: string | null;
 }
 
-export interface ReferralReward {
+export interface ReferralReward extends z.infer<typeof amount> {
   readonly id: string;
   readonly reward_type: string;
   readonly amount: string;
   readonly minor_unit_scale: number;
-  readonly currency: string;
   readonly delivery_status: 'PENDING' | 'PROCESSING' | 'SUCCEEDED' | 'RETRY_WAIT' | 'FAILED';
 }
 
-export interface EarningsAccount {
+export interface EarningsAccount extends z.infer<typeof amount> {
   readonly account_id: string;
-  readonly currency: string;
   readonly pending_minor: string;
   readonly available_minor: string;
   readonly frozen_minor: string;
@@ -97,10 +100,9 @@ export interface EarningsAccount {
   readonly withdrawal_enabled: boolean;
 }
 
-export interface Withdrawal {
+interface Withdrawal extends z.infer<typeof amount> {
   readonly id: string;
   readonly gross_minor: string;
-  readonly currency: string;
   readonly status:
     | 'pending_review'
     | 'approved'
@@ -157,13 +159,15 @@ export const referrals = {
     return { token, ...terms };
   },
 
-  me: () => read<ReferralOverview>(`${REFERRALS}/me`, isOverview),
+  me: () =>
+    read<ReferralOverview>(`${REFERRALS}/me`, fits(z.object({ activities: z.array(activity) }))),
 
-  links: (page = 1) => readPage<ShareLink>('links', isLinkPage, page),
+  links: (page = 1) => readPage<ShareLink>('links', pageOf(shareLink), page),
 
   async create(campaignId: string, channelLabel: string, key: string): Promise<ShareLink> {
     const body = { campaign_id: campaignId, channel_label: channelLabel };
-    return (await write<ShareLink>(`${REFERRALS}/links`, body, key, { validate: isLink })).data;
+    return (await write<ShareLink>(`${REFERRALS}/links`, body, key, { validate: fits(shareLink) }))
+      .data;
   },
 
   async revoke(link: Pick<ShareLink, 'id' | 'revision'>, key: string): Promise<void> {
@@ -171,15 +175,18 @@ export const referrals = {
     await write(`${REFERRALS}/links/${id}/revoke`, { expected_revision: link.revision }, key);
   },
 
-  invitations: (page = 1) => readPage<Invitation>('invitations', isRowPage, page),
+  invitations: (page = 1) => readPage<Invitation>('invitations', pageOf(invitation), page),
 
-  rewards: (page = 1) => readPage<ReferralReward>('rewards', isRowPage, page),
+  rewards: (page = 1) => readPage<ReferralReward>('rewards', pageOf(amount), page),
 
   accounts: () =>
-    read<{ accounts: readonly EarningsAccount[] }>(`${EARNINGS}/accounts`, isAccountList),
+    read<{ accounts: readonly EarningsAccount[] }>(
+      `${EARNINGS}/accounts`,
+      fits(z.object({ accounts: z.array(amount) })),
+    ),
 
   withdrawals: (currency: string, page = 1) =>
-    read<ReferralPage<Withdrawal>>(`${EARNINGS}/withdrawals`, isRowPage, {
+    read<ReferralPage<Withdrawal>>(`${EARNINGS}/withdrawals`, pageOf(amount), {
       currency,
       page,
       page_size: PAGE_SIZE,

@@ -25,7 +25,7 @@ import {
 /** How long to wait after a request for a code whose fate nobody knows. */
 const UNCONFIRMED_WAIT_SECONDS = 60;
 
-export interface RegistrationServices {
+interface RegistrationServices {
   service: Pick<SessionService, 'register' | 'getGeneration' | 'cancelPendingLogin'>;
   /** Gives the seconds to wait before the next code. */
   requestCode: (email: string) => Promise<number>;

@@ -2,6 +2,7 @@
 // proof for it, the second makes the change. A proof never outlives the visit of the screen.
 
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
+import { logFailure } from '../../core/logging/logger';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
@@ -27,7 +28,7 @@ export interface MethodOperation {
   readonly provider: LoginProvider;
 }
 
-export interface LoginMethodsState {
+interface LoginMethodsState {
   readonly operation: MethodOperation | null;
   readonly proof: LinkProof | null;
   /** Another provider has shown who is asking; the one to add comes next. */
@@ -40,7 +41,7 @@ export interface LoginMethodsState {
   readonly succeeded: boolean;
 }
 
-export interface LoginMethodsDependencies {
+interface LoginMethodsDependencies {
   readonly api: Pick<typeof loginMethodApi, 'prepare' | 'confirm'>;
   readonly credentials: Pick<SocialCredentials, 'acquire' | 'clear'>;
   readonly session: Pick<SessionService, 'getGeneration' | 'pendingLink'>;
@@ -182,7 +183,7 @@ export function createLoginMethods({
           const proof = await api.prepare(change, signal);
           if (isCurrent()) update({ proof });
         } finally {
-          for (const provider of opened) credentials.clear(provider).catch(() => {});
+          for (const provider of opened) credentials.clear(provider).catch(logFailure);
         }
       }),
 

@@ -23,7 +23,7 @@ export interface SecurityFacts {
   readonly isSigningOut: boolean;
 }
 
-export interface SecurityRow {
+interface SecurityRow {
   readonly key: string;
   readonly label: string;
   readonly value?: string;
@@ -33,7 +33,7 @@ export interface SecurityRow {
   readonly disabled?: boolean;
 }
 
-export interface SecuritySection {
+interface SecuritySection {
   readonly title: string;
   readonly rows: readonly SecurityRow[];
 }

@@ -16,6 +16,7 @@ import {
   useSocialNavigation,
 } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useLearntLanguage } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow, type SettingsListRowProps } from '../../ui/settings/SettingsListRow';
@@ -71,6 +72,7 @@ export const LearningSettingsContent = memo(function LearningSettingsContent({
   const { lang, learningLanguage } = useI18n();
   const { theme } = useTheme();
   const { session } = useAuth();
+  const learns = useLearntLanguage();
   const [preference, setPreference] = useState<Preference>('language');
   const [isChoosing, setChoosing] = useState(false);
   const [isLeaving, setLeaving] = useState(false);
@@ -78,7 +80,7 @@ export const LearningSettingsContent = memo(function LearningSettingsContent({
   const signIn = useSignInRequest();
 
   const sections = settingsSections(
-    { lang, session, learningLanguage, themeName: theme.name },
+    { lang, session, learns, learningLanguage, themeName: theme.name },
     {
       navigate,
       signIn,

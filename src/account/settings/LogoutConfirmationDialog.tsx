@@ -33,7 +33,7 @@ const COPY = {
   },
 } as const;
 
-export interface LogoutConfirmationDialogProps {
+interface LogoutConfirmationDialogProps {
   readonly open: boolean;
   readonly busy?: boolean | undefined;
   readonly error?: string | undefined;

@@ -17,7 +17,7 @@ interface PreferenceOption {
   readonly apply: () => void;
 }
 
-export interface SettingsPreferenceSheetProps {
+interface SettingsPreferenceSheetProps {
   readonly preference: Preference;
   readonly open: boolean;
   readonly onClose: () => void;

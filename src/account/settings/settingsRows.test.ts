@@ -6,13 +6,13 @@ const ACTIONS = {
   choose: jest.fn(),
   askToSignOut: jest.fn(),
 };
-const LEARNS_LAO = { native_language: 'zh', learning_language: 'lo' } as const;
 
 function rows(facts: Partial<Parameters<typeof settingsSections>[0]> = {}) {
   const sections = settingsSections(
     {
       lang: 'zh',
-      session: { status: 'authenticated', learningDirection: LEARNS_LAO },
+      session: { status: 'authenticated' },
+      learns: 'lo',
       learningLanguage: 'zh',
       themeName: 'Quorvelin Light',
       ...facts,
@@ -23,12 +23,13 @@ function rows(facts: Partial<Parameters<typeof settingsSections>[0]> = {}) {
 }
 
 it.each([
-  ['zh', 'authenticated', LEARNS_LAO, '学老挝语'],
-  ['lo', 'authenticated', LEARNS_LAO, 'ຮຽນພາສາລາວ'],
-  ['zh', 'authenticated', null, '—'],
-  ['zh', 'retryable', LEARNS_LAO, '学中文'],
-] as const)('%s, %s, %j: the direction reads %s', (lang, status, learningDirection, expected) => {
-  const direction = rows({ lang, session: { status, learningDirection } }).find(
+  ['zh', 'authenticated', 'lo', '学老挝语'],
+  ['lo', 'authenticated', 'lo', 'ຮຽນພາສາລາວ'],
+  ['zh', 'authenticated', undefined, '—'],
+  ['zh', 'retryable', 'lo', '学老挝语'],
+  ['zh', 'retryable', undefined, '学中文'],
+] as const)('%s, %s, learning %s: the direction reads %s', (lang, status, learns, expected) => {
+  const direction = rows({ lang, session: { status }, learns }).find(
     ({ key }) => key === 'learning-direction',
   );
   expect(direction?.value).toBe(expected);

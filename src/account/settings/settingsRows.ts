@@ -17,7 +17,7 @@ export type SettingsRowKey =
   | 'help-appeals'
   | 'logout';
 
-export interface SettingsRow {
+interface SettingsRow {
   readonly key: SettingsRowKey;
   readonly label: string;
   readonly value?: string;
@@ -30,15 +30,17 @@ export interface SettingsSection {
   readonly rows: readonly SettingsRow[];
 }
 
-export interface SettingsFacts {
+interface SettingsFacts {
   readonly lang: LanguageCode;
-  readonly session: Pick<SessionState, 'status' | 'learningDirection'>;
-  /** The device's, which counts while nobody is signed in. */
+  readonly session: Pick<SessionState, 'status'>;
+  /** What the account learns, as far as that is known. */
+  readonly learns: LanguageCode | undefined;
+  /** The device's, which counts until something is known of the account. */
   readonly learningLanguage: LanguageCode;
   readonly themeName: string;
 }
 
-export interface SettingsActions {
+interface SettingsActions {
   readonly navigate: RootNavigation['navigate'];
   /** Asked for by what only a signed-in person can open. */
   readonly signIn: () => void;
@@ -55,12 +57,12 @@ export const preferenceTitles = {
 export const languageNames = { zh: '中文', lo: 'ພາສາລາວ' } as const;
 
 export function settingsSections(
-  { lang, session, learningLanguage, themeName }: SettingsFacts,
+  { lang, session, learns, learningLanguage, themeName }: SettingsFacts,
   { navigate, signIn, choose, askToSignOut }: SettingsActions,
 ): readonly SettingsSection[] {
   const text = (zh: string, lo: string) => (lang === 'lo' ? lo : zh);
   const signedIn = session.status === 'authenticated';
-  const learns = signedIn ? session.learningDirection?.learning_language : learningLanguage;
+  const shown = learns ?? (signedIn ? undefined : learningLanguage);
   const direction = directionCopy[lang];
 
   return [
@@ -76,7 +78,7 @@ export function settingsSections(
         {
           key: 'learning-direction',
           label: direction.title,
-          value: learns ? direction[learns] : '—',
+          value: shown ? direction[shown] : '—',
           hint: text('可切换正在学习的语言', 'ປ່ຽນພາສາທີ່ກຳລັງຮຽນໄດ້'),
           action: () => navigate('LanguageSelect', { returnTo: 'settings' }),
         },

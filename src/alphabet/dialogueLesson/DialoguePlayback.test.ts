@@ -70,6 +70,26 @@ test('a run that was paused during a download goes on at its line', async () => 
   expect(now()).toMatchObject({ queue: { index: 1 }, player: 'loading' });
 });
 
+test('a press is answered at once, and pressing again while it waits changes nothing', async () => {
+  const { playback, read, now, audio, first } = opened('买芒果');
+  const waiting = { start: 'preparing', activeId: first };
+  for (const [press, expected] of [
+    [playback.playAll, { ...waiting, queue: { index: 0 } }],
+    [() => playback.play(first), { ...waiting, queue: null }],
+  ] as const) {
+    for (const pausedBefore of [false, true]) {
+      read.mockClear();
+      const presses = [press(), press()];
+      expect(now()).toMatchObject(expected);
+      await Promise.all(presses);
+      expect(read).toHaveBeenCalledTimes(1);
+      expect(now()).toMatchObject({ start: null, player: pausedBefore ? 'playing' : 'loading' });
+      audio.update({ state: 'paused' });
+    }
+    playback.resetPlayback();
+  }
+});
+
 test('nothing starts after a reset, nor from a revised lesson', async () => {
   const { playback, lesson, now, first } = opened('买芒果');
   const overtaken = playback.play(first);
@@ -78,7 +98,7 @@ test('nothing starts after a reset, nor from a revised lesson', async () => {
   expect(now().player).toBe('idle');
   lesson.revision += 1;
   await playback.play(first);
-  expect(now()).toMatchObject({ player: 'idle', single: null, activeId: undefined });
+  expect(now()).toMatchObject({ player: 'idle', start: null, activeId: undefined });
 });
 
 test('one renewal is under way at most, and none after leaving', async () => {

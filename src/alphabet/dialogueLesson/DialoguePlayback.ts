@@ -9,25 +9,25 @@ import { type DialogueSource, isSentence, type LessonMode, lessonShape } from '.
 
 export const RENEWAL_MS = 1500;
 
-export interface Queue {
+interface Queue {
   readonly index: number;
   /** Why the queue stands still; absent while it is active. */
   readonly waiting?: 'unavailable' | 'expired' | 'error';
 }
 
-export interface DialogueState {
+interface DialogueState {
   readonly mode: LessonMode;
   readonly dialogueIndex: number;
   /** The source whose audio the player holds. */
   readonly activeId: string | undefined;
-  /** A single line waits for its fresh address, or could not start from it. */
-  readonly single: 'preparing' | 'failed' | null;
+  /** What was pressed waits for its fresh address, or a single line could not start from it. */
+  readonly start: 'preparing' | 'failed' | null;
   readonly queue: Queue | null;
   /** The sentence that is being taken apart. */
   readonly target: { readonly contentId: string; readonly revisionId: string } | null;
 }
 
-export interface DialoguePorts {
+interface DialoguePorts {
   readonly player: Pick<
     PlaybackController,
     'getSnapshot' | 'subscribe' | 'load' | 'play' | 'pause' | 'release'
@@ -38,7 +38,7 @@ export interface DialoguePorts {
   readonly now: () => number;
 }
 
-const SILENT = { activeId: undefined, single: null, queue: null } as const;
+const SILENT = { activeId: undefined, start: null, queue: null } as const;
 
 const isSameLine = (one: DialogueSource | undefined, other: DialogueSource | undefined) =>
   one?.id === other?.id && one?.line.revisionId === other?.line.revisionId;
@@ -101,41 +101,44 @@ export class DialoguePlayback {
 
   async play(id: string): Promise<void> {
     const { player } = this.ports;
+    const { activeId, start, queue } = this.getSnapshot();
+    if (activeId === id && start === 'preparing' && !queue) return;
     this.generation += 1;
-    this.update({ queue: null });
+    this.update({ queue: null, start: null });
     const shown = this.sourcesOf();
     const index = shown.findIndex((source) => source.id === id);
     if (!linkOf(shown[index])) return;
 
-    if (this.getSnapshot().activeId === id) {
+    if (activeId === id) {
       const { state, isBuffering } = player.getSnapshot();
       if (state === 'loading' || isBuffering) return;
       if (state === 'playing') return player.pause();
-      if (state === 'paused') return this.reauthorize(() => player.play());
+      if (state === 'paused') return this.resume();
     }
     player.release();
-    this.update({ activeId: id, single: 'preparing' });
+    this.update({ activeId: id, start: 'preparing' });
     await this.reauthorize((fresh) => {
       const link = linkOf(fresh[index]);
       const usable = link && !isLinkExpired(link, {}, this.ports.now());
-      this.update({ single: usable ? null : 'failed' });
+      this.update({ start: usable ? null : 'failed' });
       if (usable) void player.load(link.url);
     });
   }
 
   readonly playAll = async (): Promise<void> => {
     const { player } = this.ports;
-    const { queue } = this.getSnapshot();
-    if (queue?.waiting) return this.retryQueue(queue);
+    const { queue, start } = this.getSnapshot();
+    if (queue && start === 'preparing') return;
+    if (queue?.waiting) return this.retryQueue(queue.index);
     if (queue) {
       const { state, isBuffering } = player.getSnapshot();
       if (state === 'playing' || state === 'loading' || isBuffering) return player.pause();
-      if (state === 'paused') return this.reauthorize(() => player.play());
+      if (state === 'paused') return this.resume();
     }
     // A queue finds the player idle after a pause during a download, which releases it.
-    this.generation += 1;
-    this.update({ single: null });
-    await this.reauthorize((fresh) => this.startQueueAt(queue?.index ?? 0, fresh));
+    const index = queue?.index ?? 0;
+    this.prepareQueueAt(index);
+    await this.reauthorize((fresh) => this.startQueueAt(index, fresh));
   };
 
   readonly skipQueue = (): void => {
@@ -145,21 +148,41 @@ export class DialoguePlayback {
     this.startQueueAt(queue.index + 1);
   };
 
-  private async retryQueue(queue: Queue): Promise<void> {
-    const shown = this.sourcesOf()[queue.index];
+  private async retryQueue(index: number): Promise<void> {
+    const shown = this.sourcesOf()[index];
+    this.prepareQueueAt(index);
     await this.readAgain((document) => {
-      // An earlier press has already moved the queue.
-      if (this.getSnapshot().queue !== queue) return;
       const fresh = this.sourcesOf(document);
-      if (isSameLine(fresh[queue.index], shown)) this.startQueueAt(queue.index, fresh);
+      if (isSameLine(fresh[index], shown)) this.startQueueAt(index, fresh);
       else this.reset();
+    });
+  }
+
+  /** The queue stands at its line from the press on, so that the wait can be seen. */
+  private prepareQueueAt(index: number): void {
+    this.generation += 1;
+    this.update({
+      queue: { index },
+      activeId: this.sourcesOf()[index]?.id,
+      start: 'preparing',
+    });
+    this.ports.player.release();
+  }
+
+  private resume(): Promise<void> {
+    this.update({ start: 'preparing' });
+    return this.reauthorize(() => {
+      this.update({ start: null });
+      this.ports.player.play();
     });
   }
 
   private async readAgain(use: (document: LessonDocument) => void): Promise<void> {
     const { generation } = this;
     const document = await this.ports.read();
-    if (document && generation === this.generation && this.ports.isCurrent()) use(document);
+    if (generation !== this.generation || !this.ports.isCurrent()) return;
+    if (document) use(document);
+    else this.reset();
   }
 
   /** Goes on with fresh addresses, provided that the lines are still the ones on the screen. */
@@ -187,15 +210,15 @@ export class DialoguePlayback {
       player.release();
     } else {
       this.finishedMark = player.getSnapshot().finishedSequence;
-      this.update({ queue: { index }, activeId: sources[index]?.id });
+      this.update({ queue: { index }, activeId: sources[index]?.id, start: null });
       void player.load(link.url);
     }
   }
 
   private followPlayer(): void {
-    const { queue } = this.getSnapshot();
+    const { queue, start } = this.getSnapshot();
     const { state, finishedSequence } = this.ports.player.getSnapshot();
-    if (queue && !queue.waiting) {
+    if (queue && !queue.waiting && start !== 'preparing') {
       if (finishedSequence > this.finishedMark) this.startQueueAt(queue.index + 1);
       else if (state === 'error') this.update({ ...SILENT, queue: { ...queue, waiting: 'error' } });
     }

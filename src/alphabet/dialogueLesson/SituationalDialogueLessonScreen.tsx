@@ -26,7 +26,7 @@ import { TeachingNotes } from './TeachingNotes';
 import { useDialogueLesson } from './useDialogueLesson';
 
 const NO_FAVORITES: ReadonlySet<string> = new Set();
-const SINGLE_STATES = { preparing: 'loading', failed: 'error' } as const;
+const START_STATES = { preparing: 'loading', failed: 'error' } as const;
 
 /** Keeps what is equal the same, so that a renewal of addresses draws no line again. */
 function useShared<Value>(value: Value): Value {
@@ -56,7 +56,7 @@ function DialogueLesson({ scope, courseId, lessonId }: Props) {
   const requestSignIn = useSignInRequest();
   const lesson = useDialogueLesson(scope, courseId, lessonId);
   const { document, error, playback, audio } = lesson;
-  const { mode, dialogueIndex, activeId, single, queue, target } = lesson.state;
+  const { mode, dialogueIndex, activeId, start, queue, target } = lesson.state;
 
   const shape = useMemo(
     () => lessonShape(document, mode, dialogueIndex),
@@ -120,8 +120,9 @@ function DialogueLesson({ scope, courseId, lessonId }: Props) {
     list,
     playingId: audio.state === 'playing' && !audio.isBuffering ? activeId : undefined,
     activeAudioId: activeId,
-    audioState: single ? SINGLE_STATES[single] : audio.state,
+    audioState: start ? START_STATES[start] : audio.state,
     audioBuffering: audio.isBuffering,
+    starting: start === 'preparing',
     favSet: NO_FAVORITES,
     onPlayAll: expressionView ? undefined : playback.playAll,
     onSkipQueue: playback.skipQueue,

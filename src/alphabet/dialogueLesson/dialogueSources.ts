@@ -23,7 +23,7 @@ export type LessonMode = 'dialogue' | 'expressions';
 export const isSentence = ({ material }: Pick<DialogueLine, 'material'>): boolean =>
   material?.type === 'lo_sentence';
 
-export function collectDialogueSources(
+function collectDialogueSources(
   document: LessonDocument | undefined,
   dialogueIndex: number,
   expressionView: boolean,

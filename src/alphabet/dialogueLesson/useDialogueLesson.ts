@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useLayoutEffect } from 'react';
 import { usePlaybackController } from '../../core/audio';
+import { serverNow } from '../../core/http/serverClock';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useController, useStore } from '../../core/state/useController';
 import type { LearningScope } from '../../learning/data/learningScope';
@@ -26,7 +27,7 @@ export function useDialogueLesson(scope: LearningScope, courseId: string, lesson
           return result.error ? undefined : result.data;
         },
         isCurrent: scope.current,
-        now: Date.now,
+        now: serverNow,
       }),
     [player],
   );

@@ -1,7 +1,11 @@
 import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import type { AlphabetLetter, LetterAudio, LetterClassification } from './letterRecords';
-import { isLetterList } from './letterShapes';
+import {
+  type AlphabetLetter,
+  isLetterList,
+  type LetterAudio,
+  type LetterClassification,
+} from './letterRecords';
 
 const ROOT = '/api/v1/content/letters';
 

@@ -6,7 +6,7 @@ import type { PlaybackState } from '../../core/audio/playbackRules';
 import { createListeners, createStore } from '../../core/state/store';
 import { addressOf, type LetterAudio } from './letterRecords';
 
-export type LetterFailure = 'unavailable' | 'error';
+type LetterFailure = 'unavailable' | 'error';
 export type LetterAudioState = PlaybackState | 'buffering' | 'unavailable';
 
 export interface LetterSound {
@@ -19,7 +19,7 @@ export interface LetterSound {
   readonly failure: LetterFailure | null;
 }
 
-export interface LetterPlayerPorts {
+interface LetterPlayerPorts {
   readonly player: Pick<PlaybackController, 'getSnapshot' | 'subscribe' | 'load' | 'release'>;
   readonly getAudio: (id: string) => Promise<LetterAudio>;
 }
@@ -83,7 +83,8 @@ export function createLetterPlayer({ player, getAudio }: LetterPlayerPorts) {
     play,
     /** The letter and its failure stay. */
     stop,
-    forget(): void {
+    /** The next question begins with none. */
+    stopLetterAudio(): void {
       stop();
       store.update({ letterId: null, failure: null });
     },

@@ -1,22 +1,30 @@
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { maybe, maybeTexts, text } from '../../core/http/shapeParts';
+
 export type LetterClassification = 'consonant' | 'vowel' | 'tone_mark' | 'other';
 
-export interface AlphabetLetter {
-  readonly id: string;
+const letter = z.object({
   /** A vowel or tone mark may be a lone combining mark. */
-  readonly unicodeChar: string;
+  unicodeChar: text,
+  /** The transcription stands without slashes. */
+  ...maybeTexts('ipaPhonetic', 'name'),
+  example: maybe(maybeTexts('text', 'hint')),
+});
+
+export interface AlphabetLetter extends Readonly<z.infer<typeof letter>> {
+  readonly id: string;
   readonly classification: LetterClassification;
   /** Of a consonant its tone class: "cons_middle", "cons_high" or "cons_low". */
   readonly subtype: string;
-  /** Without slashes; may be empty. */
-  readonly ipaPhonetic: string;
-  readonly name: string;
   /** The position within its classification. */
   readonly sortOrder: number;
   readonly noAudio: boolean;
   /** Never played: every play asks for an address of its own. */
   readonly audioUrl: string | null;
-  readonly example?: { readonly text: string; readonly hint: string | null } | null | undefined;
 }
+
+export const isLetterList = fits(z.object({ items: z.array(letter) }));
 
 export interface LetterAudio {
   readonly status: string;

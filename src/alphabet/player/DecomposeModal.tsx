@@ -11,7 +11,7 @@ import type { DecomposeModalView } from './dialogueRecords';
 
 const LEVEL_TAGS = { 1: '整句拆解', 2: '单词拆解', 3: '音节公式', 4: '字母详情' };
 
-export interface DecomposeModalProps {
+interface DecomposeModalProps {
   readonly view: DecomposeModalView;
   readonly onAction?: OnDialogueAction | undefined;
 }

@@ -26,7 +26,7 @@ const KINDS = {
   },
 } as const;
 
-export interface DialogueLessonStateProps {
+interface DialogueLessonStateProps {
   readonly kind: keyof typeof KINDS;
   readonly language: LanguageCode;
   readonly onBack: () => void;

@@ -9,7 +9,7 @@ import type { ReaderProgressHandle } from '../../courses/progress/readingPlace';
 import { READER_SCROLL_INTERVAL_MS } from '../../courses/progress/useReaderProgress';
 import { AppPressable, AppSafeAreaView, AppScrollView, AppTopAppBar } from '../../ui';
 import { useDialogueReducedMotion } from './cardMotion';
-import type { DecomposeModalProps } from './DecomposeModal';
+import { DecomposeModal } from './DecomposeModal';
 import { DialogueLessonState } from './DialogueLessonState';
 import { DialogueSkeleton } from './DialogueSkeleton';
 import { DialogueText } from './DialogueText';
@@ -23,7 +23,7 @@ import { playerCopy, wordsFor } from './playerCopy';
 import { lineStateOf } from './playerRules';
 import { useLineList } from './useLineList';
 
-export interface DialogueScreenProps {
+interface DialogueScreenProps {
   readonly view: DialoguePlayerView;
   readonly onAction?: OnDialogueAction;
   readonly language?: LanguageCode;
@@ -42,11 +42,6 @@ export interface DialogueScreenProps {
   readonly expressionMode?: boolean;
   /** A new value takes the list to its top. */
   readonly contentKey?: string;
-}
-
-function LateDecomposeModal(props: DecomposeModalProps) {
-  const { DecomposeModal } = require('./DecomposeModal') as typeof import('./DecomposeModal');
-  return <DecomposeModal {...props} />;
 }
 
 /** Owns no lesson and no sound: it draws the view that it is given and reports every intent. */
@@ -168,7 +163,7 @@ export function DialogueScreen(props: DialogueScreenProps) {
           onChoose={(item) => onAction?.({ name: DIALOGUE_ACTIONS.group, values: [], item })}
         />
       )}
-      {view.decomposition && <LateDecomposeModal view={view.decomposition} onAction={onAction} />}
+      {view.decomposition && <DecomposeModal view={view.decomposition} onAction={onAction} />}
     </AppSafeAreaView>
   );
 }

@@ -20,7 +20,7 @@ import { useHighlight, useSlowLoading } from './cardMotion';
 import { DialogueText } from './DialogueText';
 import { cardCopy, type LineState, lineActions, lineStatuses } from './playerCopy';
 
-export interface DialogueSentenceCardProps {
+interface DialogueSentenceCardProps {
   readonly id: string;
   readonly index: number;
   readonly role: string;

@@ -45,6 +45,7 @@ export function PlayerBar({ view, expressionMode, language }: Props) {
           role="button"
           accessibilityLabel={bar.label}
           aria-busy={bar.busy}
+          disabled={bar.starting}
           testID="dialogue-play-all"
           onPress={() => view.onPlayAll?.()}
           style={[styles.play, { backgroundColor: colors.primary }]}

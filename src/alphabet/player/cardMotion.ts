@@ -4,7 +4,7 @@ import type { LineState } from './playerCopy';
 
 export { usePlaybackMotion as useDialogueReducedMotion } from '../../design/playback';
 
-export const DIALOGUE_MOTION = { surface: 180, reset: 160 } as const;
+const DIALOGUE_MOTION = { surface: 180, reset: 160 } as const;
 
 const EASING = Easing.bezier(0.2, 0, 0, 1);
 const SLOW_LOADING_MS = 8000;

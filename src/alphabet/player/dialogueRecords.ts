@@ -57,6 +57,8 @@ export interface DialoguePlayerView {
   readonly activeAudioId?: string | undefined;
   readonly audioState?: PlaybackState | undefined;
   readonly audioBuffering: boolean;
+  /** What was pressed has yet to begin to load; there is nothing to pause. */
+  readonly starting?: boolean | undefined;
   readonly favSet: ReadonlySet<string>;
   /** Without it there is no player bar. */
   readonly onPlayAll?: (() => void) | undefined;

@@ -37,6 +37,7 @@ export function barOf(view: DialoguePlayerView, expressionMode: boolean, languag
   const underWay = active && !waiting;
   const state = (underWay && view.audioState) || 'idle';
   const buffering = underWay && view.audioBuffering;
+  const starting = underWay && view.starting === true;
   const seconds = (value = 0) => (underWay ? Math.max(0, value) : 0);
   const elapsed = seconds(view.audioCurrentTimeSeconds);
   const duration = seconds(view.audioDurationSeconds);
@@ -44,10 +45,12 @@ export function barOf(view: DialoguePlayerView, expressionMode: boolean, languag
   let label = words.start;
   if (waiting) label = playerCopy.retry;
   else if (state === 'paused') label = words.resume;
-  else if (state === 'playing' || state === 'loading' || buffering) label = words.pause;
+  else if (!starting && (state === 'playing' || state === 'loading' || buffering))
+    label = words.pause;
 
   return {
     waiting,
+    starting,
     busy: active && view.audioState === 'loading',
     glyph: waiting ? 'error' : buffering ? 'buffering' : state,
     label: textsFor(language).pick(label),

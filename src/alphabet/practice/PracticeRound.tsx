@@ -11,6 +11,7 @@ import { useGameSoundEnabled } from '../../games/sounds/GameSoundProvider';
 import { gameSoundEffects } from '../../games/sounds/gameSounds';
 import { AppPressable, AppSafeAreaView, AppTopAppBar } from '../../ui';
 import { SingleChoiceSheet } from '../../ui/overlays/SingleChoiceSheet';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { useLetterPlayer } from '../letters/useLetterPlayer';
 import { prepareAlphabetPractice } from '../round/prepareAlphabetPractice';
 import { PRACTICE_SCOPES } from '../round/questions';
@@ -69,6 +70,7 @@ export function PracticeRound({ account, initial, restored, onBack }: Props) {
     [account, letters],
   );
   const { session } = state;
+  useTapShield(session);
 
   const visible = useReadVisibility();
   const sounding =

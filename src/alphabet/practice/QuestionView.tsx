@@ -13,7 +13,7 @@ import type { AlphabetLetter } from '../letters/letterRecords';
 import { practiceGlyph } from '../round/questions';
 import { currentQuestion } from '../round/session';
 import { OptionCard } from './OptionCard';
-import { practiceCopy, rightAnswerText } from './practiceCopy';
+import { practiceCopy } from './practiceCopy';
 import { RoundProgress } from './RoundProgress';
 import { Remark, RoundNotices, type RoundViewProps, roundStyles, Trouble } from './roundParts';
 
@@ -79,15 +79,25 @@ function Feedback({ answer, correct, onNext }: FeedbackProps) {
       testID="alphabet-practice-feedback"
       style={[styles.feedback, { backgroundColor: correct ? success : error }]}
     >
-      <AText center={correct} size={18} weight="700" color={correct ? onSuccess : onError}>
-        {pick(correct ? practiceCopy.correct : rightAnswerText(practiceGlyph(answer.unicodeChar)))}
-      </AText>
-      {!correct && (
+      {correct ? (
+        <AText center size={18} weight="700" color={onSuccess}>
+          {pick(practiceCopy.correct)}
+        </AText>
+      ) : (
         <>
+          <View style={styles.answer}>
+            <AText size={18} weight="700" color={onError}>
+              {pick(practiceCopy.rightAnswer)}
+            </AText>
+            {/* A text of its own: behind Chinese, a mark would stand beside its circle. */}
+            <AText isLao size={18} weight="700" color={onError}>
+              {practiceGlyph(answer.unicodeChar)}
+            </AText>
+          </View>
           <AText size={14} weight="400">
             {answer.ipaPhonetic ? `${kind} · /${answer.ipaPhonetic}/` : kind}
           </AText>
-          {!isLao && answer.name !== '' && (
+          {!isLao && Boolean(answer.name) && (
             <AText size={14} weight="400">
               {answer.name}
             </AText>
@@ -167,6 +177,7 @@ export function QuestionView(props: RoundViewProps) {
 }
 
 const styles = StyleSheet.create({
+  answer: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
   prompt: { alignItems: 'center', gap: 12 },
   disc: { width: 144, height: 144, borderRadius: 72, overflow: 'hidden' },
   pair: { flexDirection: 'row', gap: 14 },

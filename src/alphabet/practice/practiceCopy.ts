@@ -25,6 +25,7 @@ export const practiceCopy = {
   hear: ['点击播放读音', 'ແຕະເພື່ອຟັງສຽງ'],
   audioFailed: ['发音暂时无法播放', 'ຍັງຫຼິ້ນສຽງບໍ່ໄດ້'],
   correct: ['答对了', 'ຖືກຕ້ອງ'],
+  rightAnswer: ['正确答案：', 'ຄຳຕອບທີ່ຖືກ: '],
   next: ['下一个', 'ຂໍ້ຕໍ່ໄປ'],
   skip: ['暂时跳过', 'ຂ້າມຂໍ້ນີ້'],
   results: ['练习结果', 'ຜົນການຝຶກ'],
@@ -41,11 +42,6 @@ export const practiceCopy = {
   restart: ['再来一轮', 'ຝຶກອີກຮອບ'],
   leave: ['返回字母学习', 'ກັບໄປຮຽນອັກສອນ'],
 } satisfies Record<string, TextPair>;
-
-export const rightAnswerText = (glyph: string): TextPair => [
-  `正确答案：${glyph}`,
-  `ຄຳຕອບທີ່ຖືກ: ${glyph}`,
-];
 
 export function placeText({ questions, index }: PracticeSession, total: number): TextPair {
   const left = questions.length - index;

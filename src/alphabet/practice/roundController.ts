@@ -25,8 +25,11 @@ export interface RoundState {
   readonly preparation: 'idle' | 'running' | 'failed';
 }
 
-export interface RoundPorts {
-  readonly letters: Pick<LetterPlayer, 'getSnapshot' | 'onHeard' | 'play' | 'stop' | 'forget'>;
+interface RoundPorts {
+  readonly letters: Pick<
+    LetterPlayer,
+    'getSnapshot' | 'onHeard' | 'play' | 'stop' | 'stopLetterAudio'
+  >;
   readonly sounds: { play(sound: 'correct' | 'wrong' | 'complete'): void; stop(): void };
   readonly save: (session: PracticeSession) => Promise<void>;
   readonly prepare: (scope: PracticeScope, letterIds?: string[]) => Promise<PracticeQuestion[]>;
@@ -57,7 +60,7 @@ export function createRoundController({ initial, restored }: OpenedRound, ports:
   }
 
   function moveOn(session: PracticeSession, quietly = false): void {
-    letters.forget();
+    letters.stopLetterAudio();
     commitSession(session, { heard: false, resumed: false });
     if (session.finished && !quietly) sounds.play('complete');
   }

@@ -1,3 +1,4 @@
+// What the questions and the results of an alphabet round share.
 import { StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { AText } from '../../games/kit/AText';

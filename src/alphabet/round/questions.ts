@@ -46,7 +46,7 @@ export function practiceCandidates(letters: readonly AlphabetLetter[]): Alphabet
 }
 
 /** From a letter's id to the id that stands for all letters which sound like it. */
-export function soundGroups(letters: readonly AlphabetLetter[]): Map<string, string> {
+function soundGroups(letters: readonly AlphabetLetter[]): Map<string, string> {
   const parents = new Map<string, string>();
   const rootOf = (id: string): string => {
     const parent = parents.get(id);
@@ -56,7 +56,7 @@ export function soundGroups(letters: readonly AlphabetLetter[]): Map<string, str
     id: letter.id,
     key: pronunciationKey(letter),
     glyph: glyphOf(letter),
-    like: SAME_SOUND.exec(letter.name)?.[1]?.normalize('NFC'),
+    like: SAME_SOUND.exec(letter.name ?? '')?.[1]?.normalize('NFC'),
   }));
   facts.forEach((first, at) => {
     for (const second of facts.slice(at + 1)) {

@@ -31,7 +31,6 @@ const letter = (id: string, change?: Partial<AlphabetLetter>): AlphabetLetter =>
   classification: 'consonant',
   subtype: '',
   ipaPhonetic: id,
-  name: '',
   sortOrder: 1,
   noAudio: false,
   audioUrl: 'https://signed',
@@ -126,7 +125,7 @@ test('second presses pass no question without its result', () => {
   const round = createRoundController(
     { initial: answerSession(roundOf('abcd efgh ijkl'), 'b'), restored: true },
     {
-      letters: { forget: silent } as never,
+      letters: { stopLetterAudio: silent } as never,
       sounds: { play: silent, stop: silent },
       save: async () => {},
       prepare: async () => [],

@@ -37,7 +37,7 @@ export interface PracticeSummary {
 }
 
 /** Signed addresses are never stored. */
-export const cleanLetter = (letter: AlphabetLetter): AlphabetLetter => ({
+const cleanLetter = (letter: AlphabetLetter): AlphabetLetter => ({
   ...letter,
   audioUrl: null,
 });

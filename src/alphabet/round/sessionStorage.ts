@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { maybe, maybeTexts } from '../../core/http/shapeParts';
 import { readingRecoveryStorage } from '../../core/storage/readingRecovery';
 import { OPTION_COUNT, PRACTICE_SCOPES, ROUND_LENGTH } from './questions';
 import type { PracticeSession } from './session';
@@ -12,12 +13,11 @@ const letter = z.object({
   unicodeChar: z.string().min(1),
   classification: z.enum(['consonant', 'vowel', 'tone_mark', 'other']),
   subtype: z.string(),
-  ipaPhonetic: z.string(),
-  name: z.string(),
+  ...maybeTexts('ipaPhonetic', 'name'),
   sortOrder: z.number(),
   noAudio: z.boolean(),
   audioUrl: z.null(),
-  example: z.object({ text: z.string(), hint: z.string().nullable() }).nullish(),
+  example: maybe(maybeTexts('text', 'hint')),
 });
 
 const question = z.object({

@@ -12,7 +12,7 @@ import { SceneSearch } from './SceneSearch';
 import { SceneTopic } from './SceneTopic';
 import { sceneCopy } from './sceneCopy';
 
-export interface ScenarioDirectoryProps {
+interface ScenarioDirectoryProps {
   readonly structure: CourseOutline | null | undefined;
   readonly language: LanguageCode;
   readonly pending: boolean;

@@ -4,6 +4,7 @@ import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { FONT_FAMILIES, hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { AppPressable, MaterialSymbol } from '../../ui';
 import { sceneCopy } from './sceneCopy';
 
@@ -62,8 +63,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     minHeight: 52,
     paddingRight: 8,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
+    ...NO_FOCUS_RING,
   },
   clear: {
     width: 48,

@@ -12,7 +12,7 @@ import { hasSceneContent, lessonDialogues } from './lessonContent';
 import { lessonQuery } from './lessonQuery';
 import { sceneCopy } from './sceneCopy';
 
-export interface SceneTopicProps {
+interface SceneTopicProps {
   readonly lesson: Pick<OutlineLesson, 'id' | 'title'>;
   readonly courseId: string;
   readonly language: LanguageCode;

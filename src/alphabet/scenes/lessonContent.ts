@@ -4,15 +4,15 @@ import type {
   LessonDocument,
 } from '../../learning/content/lessonRecords';
 
-export interface LessonDialogue {
+interface LessonDialogue {
   readonly id: string;
   readonly sectionId: string | undefined;
   /** Of its section. */
-  readonly title: string;
+  readonly title: string | null | undefined;
   readonly item: DialogueItem;
 }
 
-export interface LessonExpression {
+interface LessonExpression {
   readonly id: string;
   readonly sectionId: string | undefined;
   readonly item: ContentItem;

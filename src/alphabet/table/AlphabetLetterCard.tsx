@@ -11,7 +11,7 @@ import type { LetterAudioState } from '../letters/letterPlayer';
 import type { AlphabetLetter } from '../letters/letterRecords';
 import { tableCopy } from './tableCopy';
 
-export interface AlphabetLetterCardProps {
+interface AlphabetLetterCardProps {
   readonly item: AlphabetLetter;
   readonly cardWidth: number;
   readonly reducedMotion: boolean;

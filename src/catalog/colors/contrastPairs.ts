@@ -1,7 +1,7 @@
 import type { ColorThemeName, SemanticColors } from '../../design/theme/colorSurfaceTheme';
 import { contrastRatio } from '../../design/theme/contrast';
 
-export interface ContrastPair {
+interface ContrastPair {
   name: string;
   foreground: string;
   background: string;

@@ -1,6 +1,6 @@
 export type Outcome = 'success' | 'error' | 'pending';
 
-export interface SaveState {
+interface SaveState {
   draft: string;
   saved: string;
   nameMissing: boolean;

@@ -20,7 +20,7 @@ import {
 const { spacing } = LAYOUT_TOKENS;
 const SAVE_MS = 600;
 
-export interface FormSubmissionExampleProps {
+interface FormSubmissionExampleProps {
   onDirtyChange?: ((dirty: boolean) => void) | undefined;
   onPendingChange?: ((pending: boolean) => void) | undefined;
 }

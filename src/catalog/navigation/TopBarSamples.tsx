@@ -1,8 +1,9 @@
 import { type Ref, type RefObject, useState } from 'react';
-import { Platform, StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { dismissKeyboard } from '../../platform/keyboard';
 import {
   AppLayoutSection,
@@ -227,6 +228,6 @@ const styles = StyleSheet.create({
     minWidth: 0,
     paddingVertical: spacing.tight,
     // The caret shows the focus; there is no box to draw a ring around.
-    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+    ...NO_FOCUS_RING,
   },
 });

@@ -8,7 +8,7 @@ export type DialogName = 'input' | 'information' | 'confirmation' | 'destructive
 /** A button on the page; it has the name of what it opens. */
 export type EntryName = SheetName | Exclude<DialogName, 'discard'>;
 
-export interface OverlayFlow {
+interface OverlayFlow {
   sheet: SheetName | null;
   dialog: DialogName | null;
   dialogAfterSheet: DialogName | null;

@@ -3,14 +3,14 @@ import type { AgeRange } from '../pickers/AgeRangeField';
 import { type DateString, dateString, type TimeOfDay } from '../pickers/dates';
 import type { ChoiceName } from './overlayFlow';
 
-export type Interest = 'language' | 'music' | 'travel' | 'food';
+type Interest = 'language' | 'music' | 'travel' | 'food';
 
-export interface ContentFilter {
+interface ContentFilter {
   beginner: boolean;
   audio: boolean;
 }
 
-export interface DateAndTime {
+interface DateAndTime {
   day: DateString;
   time: TimeOfDay;
 }

@@ -16,7 +16,7 @@ export type AgeRange = readonly [lowest: number, highest: number];
 /** Which end is being chosen from a list: 0 the lowest age, 1 the highest; null shows the slider. */
 export type PreciseEnd = 0 | 1 | null;
 
-export interface AgeRangeFieldProps {
+interface AgeRangeFieldProps {
   value: AgeRange;
   onChange: (value: AgeRange) => void;
   precise: PreciseEnd;

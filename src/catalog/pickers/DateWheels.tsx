@@ -13,7 +13,7 @@ import {
   turnDate,
 } from './dates';
 
-export interface DateWheelsProps extends DateBounds {
+interface DateWheelsProps extends DateBounds {
   value: DateString;
   onChange: (value: DateString) => void;
   disabled?: boolean | undefined;

@@ -4,7 +4,7 @@ import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppNumberWheel } from '../../ui/fields/AppNumberWheel';
 import { sequence, type TimeOfDay } from './dates';
 
-export interface TimeWheelsProps {
+interface TimeWheelsProps {
   value: TimeOfDay;
   onChange: (value: TimeOfDay) => void;
   disabled?: boolean | undefined;

@@ -16,6 +16,6 @@ test.each([
   await api.upload(asset, Buffer.from(pictureOf('scene-mekong.avatar') ?? []).toString('base64'));
   await api.send(server.id, { client_message_id: crypto.randomUUID(), asset_ids: [asset] });
   const { messages } = await api.history(server.id);
-  const message = messages.find(({ asset_ids }) => asset_ids.includes(asset))?.message_id ?? '';
+  const message = messages.find(({ asset_ids }) => asset_ids?.includes(asset))?.message_id ?? '';
   await expectChecked(sandbox, () => api.image(server.id, message, asset), { url });
 });

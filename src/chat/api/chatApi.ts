@@ -1,22 +1,25 @@
 import { names, pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
+import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import { tokenStore } from '../../core/storage/tokenStore';
 import { getInstallationId } from '../../startup/device/deviceIdentity';
-import { isContactList, isHistoryPage, isInboxPage } from './chatShapes';
-import type {
-  ChatConnectionData,
-  ChatContact,
-  ChatConversationSnapshot,
-  ChatImageBody,
-  ChatListSnapshot,
-  ChatLocationBody,
-  ChatOperation,
-  ChatOperationBody,
-  ChatRealtimeRuntime,
-  ChatTextBody,
-  ChatTranscribeBody,
-  ChatTranslateBody,
-  ChatVoiceBody,
+import {
+  type ChatConnectionData,
+  type ChatContact,
+  type ChatConversationSnapshot,
+  type ChatImageBody,
+  type ChatListSnapshot,
+  type ChatLocationBody,
+  type ChatOperation,
+  type ChatOperationBody,
+  type ChatRealtimeRuntime,
+  type ChatTextBody,
+  type ChatTranscribeBody,
+  type ChatTranslateBody,
+  type ChatVoiceBody,
+  isContactList,
+  isHistoryPage,
+  isInboxPage,
 } from './records';
 import { type ChatTransport, historyPath, messagesPath } from './transport';
 
@@ -114,8 +117,10 @@ export const chatApi = {
       kind === 'image' ? {} : { media_kind: kind, ...fields },
     ),
 
-  upload: async (asset: string, base64: string) =>
-    post(`/uploads/${pathSegment(asset)}`, { base64 }),
+  async upload(asset: string, base64: string) {
+    const path = `${BASE}/uploads/${pathSegment(asset)}`;
+    return (await httpClient.post(path, { base64 }, { timeoutMs: UPLOAD_TIMEOUT_MS })).data;
+  },
 
   image: mediaRead('images'),
   voice: mediaRead('voice'),
@@ -143,7 +148,7 @@ export const chatApi = {
   runtime: async () => chatRequest<ChatRealtimeRuntime>('GET', '/realtime'),
 } satisfies ChatTransport & Record<string, unknown>;
 
-export const chatCredential = () => tokenStore.getAccessToken();
+const chatCredential = () => tokenStore.getAccessToken();
 
 /** What the realtime service is told when a connection opens. */
 export async function chatConnectionData(): Promise<ChatConnectionData> {

@@ -1,8 +1,8 @@
 import { names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import { chatApi } from './chatApi';
-import { isHistoryPage } from './chatShapes';
-import type { DateChatSnapshot } from './records';
+import { type DateChatSnapshot, isHistoryPage } from './records';
 import { type ChatTransport, historyPath, messagesPath } from './transport';
 
 const BASE = '/api/v1/date-chat';
@@ -28,7 +28,8 @@ export function dateChatApi(applicationId: string): ChatTransport<DateChatSnapsh
     recall: async (_conversation, message) =>
       post(at(`/messages/${pathSegment(message)}/recall`), {}),
     uploadRequest: async () => post(at('/uploads'), {}, { validate: names('asset_id') }),
-    upload: async (asset, base64) => post(`${BASE}/uploads/${pathSegment(asset)}`, { base64 }),
+    upload: async (asset, base64) =>
+      post(`${BASE}/uploads/${pathSegment(asset)}`, { base64 }, { timeoutMs: UPLOAD_TIMEOUT_MS }),
     image: async (_conversation, message, asset) =>
       post(
         at(`/messages/${pathSegment(message)}/images/${pathSegment(asset)}/read`),

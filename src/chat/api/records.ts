@@ -1,29 +1,44 @@
 // What the chat service sends and takes. Versions and sequences are decimal texts that may exceed
 // 2^53: compare them with `decimal.ts`, never as numbers or as texts.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import {
+  drawable,
+  maybeListOf,
+  maybeText,
+  maybeTextList,
+  maybeTexts,
+} from '../../core/http/shapeParts';
+import { isDecimal } from './decimal';
 
 export type ChatLanguage = 'zh' | 'lo';
 
-export interface ChatPeer {
+const peer = z.object(maybeTexts('display_name', 'avatar_url'));
+
+export interface ChatPeer extends z.infer<typeof peer> {
   readonly user_id: string;
-  readonly display_name: string;
-  readonly avatar_url: string | null;
 }
 
-export interface ChatContact {
+const contact = z.object({ display_name: maybeText });
+
+export interface ChatContact extends z.infer<typeof contact> {
   readonly user_id: string;
-  readonly display_name: string;
 }
 
-export interface ChatListEntry {
+const listEntry = z.object({
+  peer: peer.nullish(),
+  summary: maybeText,
+  unread_count: drawable,
+});
+
+export interface ChatListEntry extends z.infer<typeof listEntry> {
   readonly conversation_id: string;
   readonly peer_id: string;
   /** Absent: the name is to be found among the contacts. Null: there is none to show. */
-  readonly peer?: ChatPeer | null;
+  readonly peer?: ChatPeer | null | undefined;
   readonly peer_online: boolean | null;
-  readonly unread_count: number;
   readonly is_pinned: boolean;
   readonly is_muted: boolean;
-  readonly summary: string | null;
   readonly summary_type: string;
   readonly last_message_at: string | null;
 }
@@ -43,55 +58,68 @@ export interface ChatListSnapshot {
   readonly __page_boundaries?: readonly PageBoundary[];
 }
 
-export type ChatMessageType = 'text' | 'image' | 'voice' | 'location';
+type ChatMessageType = 'text' | 'image' | 'voice' | 'location';
 /** The server may know further states; such a message has nothing to show. */
-export type ChatMessageStatus = 'normal' | 'recalled' | (string & {});
+type ChatMessageStatus = 'normal' | 'recalled' | (string & {});
 
 export interface ChatVoice {
   readonly asset_id: string;
   readonly duration_ms: number;
 }
 
-export interface ChatPlace {
+const place = z.object(maybeTexts('place_name', 'address'));
+
+export interface ChatLocation extends z.infer<typeof place> {
   readonly latitude: number;
   readonly longitude: number;
+}
+
+/** A place as it is sent. */
+export interface ChatPlace extends ChatLocation {
   readonly place_name: string;
   readonly address: string | null;
 }
 
-export interface ChatTranscription {
-  readonly text: string;
+const wording = z.object({ text: maybeText });
+
+export interface ChatTranscription extends z.infer<typeof wording> {
   readonly source_language: ChatLanguage;
 }
 
-export interface ChatTranslation {
+export interface ChatTranslation extends z.infer<typeof wording> {
   readonly source_language: ChatLanguage;
   readonly target_language: ChatLanguage;
-  readonly text: string;
 }
 
-export interface ChatQuote {
+const quote = wording.extend({ asset_ids: maybeTextList });
+
+export interface ChatQuote extends z.infer<typeof quote> {
   readonly message_id: string;
   readonly status: ChatMessageStatus;
-  readonly text: string | null;
-  readonly asset_ids: readonly string[];
 }
 
-export interface ChatMessage {
+const message = z.object({
+  seq: z.custom<string>(isDecimal),
+  text: maybeText,
+  asset_ids: maybeTextList,
+  location: place.nullish(),
+  transcription: wording.nullish(),
+  translations: z.array(wording).nullish(),
+  reply: quote.nullish(),
+});
+
+export interface ChatMessage extends z.infer<typeof message> {
   readonly message_id: string;
-  readonly seq: string;
   /** On the reader's own messages only. */
   readonly client_message_id?: string | null;
   readonly sender_user_id: string;
   readonly type: ChatMessageType;
   readonly status: ChatMessageStatus;
-  readonly text: string | null;
-  readonly asset_ids: readonly string[];
   readonly voice: ChatVoice | null;
-  readonly location: ChatPlace | null;
-  readonly transcription: ChatTranscription | null;
-  readonly translations: readonly ChatTranslation[];
-  readonly reply: ChatQuote | null;
+  readonly location?: ChatLocation | null | undefined;
+  readonly transcription?: ChatTranscription | null | undefined;
+  readonly translations?: ChatTranslation[] | null | undefined;
+  readonly reply?: ChatQuote | null | undefined;
   readonly created_at: string;
   readonly receipt_status: 'accepted' | 'delivered' | 'read' | (string & {});
 }
@@ -110,12 +138,18 @@ export interface ChatHistoryPage {
   readonly sync_version: string;
 }
 
+const historyPage = z.object({
+  messages: z.array(message),
+  members: maybeListOf({}),
+  peer: peer.nullish(),
+});
+
 export interface ChatConversationSnapshot extends ChatHistoryPage {
   readonly conversation_id: string;
   readonly last_message_seq: string;
   readonly cleared_before_seq: string;
-  readonly members: readonly ChatMember[];
-  readonly peer?: ChatPeer | null;
+  readonly members?: readonly ChatMember[] | null | undefined;
+  readonly peer?: ChatPeer | null | undefined;
   readonly peer_online: boolean | null;
   readonly is_pinned: boolean;
   readonly is_muted: boolean;
@@ -132,9 +166,9 @@ export interface DateChatQuota {
   readonly expires_at: string;
 }
 
-export type DateChatApplicationStatus =
+type DateChatApplicationStatus =
   'applied' | 'accepted' | 'confirmed' | 'declined' | 'withdrawn' | 'confirm_expired';
-export type DateChatDateStatus =
+type DateChatDateStatus =
   'open' | 'awaiting_confirm' | 'confirmed' | 'completed' | 'cancelled' | 'expired';
 
 export interface DateChatSnapshot extends ChatConversationSnapshot {
@@ -187,3 +221,7 @@ export interface ChatTranslateBody extends ChatTranscribeBody {
   readonly target_language: ChatLanguage;
   readonly source_kind: 'transcription' | 'message_text';
 }
+
+export const isContactList = fits(z.array(contact));
+export const isInboxPage = fits(z.object({ conversations: z.array(listEntry) }));
+export const isHistoryPage = fits(historyPage);

@@ -9,7 +9,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 
-export interface ManagedConversation {
+interface ManagedConversation {
   readonly peer: { readonly nickname: string };
   readonly isPinned: boolean;
   readonly isMuted: boolean;

@@ -13,7 +13,7 @@ interface Resource {
 }
 
 /** What the screen shows may not be current. */
-export function isChatHeaderLoading(resource: Resource, offline: boolean): boolean {
+function isChatHeaderLoading(resource: Resource, offline: boolean): boolean {
   const { value, error, recoveryPending, connectionState } = resource.getSnapshot();
   const isUnlinked = connectionState === 'connecting' || connectionState === 'disconnected';
   return offline || !value || Boolean(error) || recoveryPending || isUnlinked;

@@ -15,7 +15,7 @@ import { ComposerMoreAction, MorePanel } from './MorePanel';
 import { ReplyBar } from './ReplyBar';
 import { useCaret } from './useCaret';
 
-export interface ChatComposerProps {
+interface ChatComposerProps {
   readonly value: string;
   readonly onChange: (text: string) => void;
   readonly onSend: () => void;

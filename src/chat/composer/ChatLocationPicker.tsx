@@ -115,7 +115,7 @@ export function ChatLocationPicker({
             onPress={() => void form.locate()}
           />
           {unknown && (
-            <AppText variant="bodySmall" role="alert" style={{ color: chat.slate700 }}>
+            <AppText variant="bodySmall" isLao={lao} role="alert" style={{ color: chat.slate700 }}>
               {text(
                 '暂未收到发送结果；确认会沿用原地点，取消不会撤销已发送的消息。',
                 'ຍັງບໍ່ຮູ້ຜົນການສົ່ງ; ຢືນຢັນຈະໃຊ້ສະຖານທີ່ເດີມ. ການຍົກເລີກບໍ່ໄດ້ຖອນຂໍ້ຄວາມທີ່ສົ່ງແລ້ວ.',
@@ -123,7 +123,7 @@ export function ChatLocationPicker({
             </AppText>
           )}
           {fault ? (
-            <AppText variant="bodySmall" role="alert" style={{ color: error.text }}>
+            <AppText variant="bodySmall" isLao={lao} role="alert" style={{ color: error.text }}>
               {fault}
             </AppText>
           ) : null}
@@ -133,7 +133,7 @@ export function ChatLocationPicker({
           </View>
           <AppTextField {...field('name', text('地点名称', 'ຊື່ສະຖານທີ່'))} />
           <AppTextField {...field('address', text('地址（可选）', 'ທີ່ຢູ່ (ບໍ່ບັງຄັບ)'))} />
-          <AppText variant="caption" center style={{ color: chat.slate500 }}>
+          <AppText variant="caption" isLao={lao} center style={{ color: chat.slate500 }}>
             {text('只发送本次确认的地点，不会持续跟踪位置', 'ຈະສົ່ງພຽງຈຸດທີ່ຢືນຢັນ ບໍ່ຕິດຕາມຕໍ່ເນື່ອງ')}
           </AppText>
         </View>

@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { Platform, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { useTypedText } from '../../ui/fields/useTypedText';
 import { usePalettes } from '../conversation/usePalettes';
 import { wordsFor } from '../conversation/words';
@@ -108,7 +109,7 @@ const styles = StyleSheet.create({
   input: {
     paddingHorizontal: 0,
     // The border shows the focus.
-    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+    ...NO_FOCUS_RING,
   },
   end: { justifyContent: 'center', marginLeft: -12, marginRight: 3 },
   lowEnd: { justifyContent: 'flex-end', paddingBottom: 3 },

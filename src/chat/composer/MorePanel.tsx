@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
+import { hasLao } from '../../design/typography/scripts';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
@@ -37,7 +38,7 @@ export function ComposerMoreAction({ caption, glyph, color, onPress }: ComposerM
       <View style={[styles.tile, { backgroundColor: chat.slate100 }]}>
         <MaterialSymbol name={glyph} color={color} />
       </View>
-      <AppText variant="caption" center style={{ color: chat.slate600 }}>
+      <AppText variant="caption" isLao={hasLao(caption)} center style={{ color: chat.slate600 }}>
         {caption}
       </AppText>
     </AppPressable>

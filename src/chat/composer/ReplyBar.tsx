@@ -18,10 +18,16 @@ export function ReplyBar({ reply, name, lao, onCancel }: ReplyBarProps) {
   return (
     <View style={[styles.bar, { borderBottomColor: chat.slate200 }]}>
       <View style={[styles.lines, { borderLeftColor: chat.primary }]}>
-        <AppText variant="caption" bold numberOfLines={1} style={{ color: chat.primaryDark }}>
+        <AppText
+          variant="caption"
+          isLao={lao}
+          bold
+          numberOfLines={1}
+          style={{ color: chat.primaryDark }}
+        >
           {`${copy.quote} ${name}`}
         </AppText>
-        <AppText variant="caption" numberOfLines={1} style={{ color: chat.slate500 }}>
+        <AppText variant="caption" isLao={lao} numberOfLines={1} style={{ color: chat.slate500 }}>
           {`${text('原消息', 'ຂໍ້ຄວາມເດີມ')}：${reply}`}
         </AppText>
       </View>

@@ -10,7 +10,7 @@ import {
 import type { DateChatSnapshot } from '../api/records';
 import type { ConversationContext } from './context';
 
-export interface AccessState {
+interface AccessState {
   /** Null in an ordinary conversation. */
   readonly date: DateChatAccess | null;
   /** Read-only or closed: there is no composer. */

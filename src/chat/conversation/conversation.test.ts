@@ -21,23 +21,77 @@ async function newest(page: Conversation): Promise<ChatMessage> {
   return page.thread.getSnapshot().messages[0] as ChatMessage;
 }
 
-test('older pages are added in order, and never mixed with another version', async () => {
+const seqsOf = (page: Conversation) => page.thread.getSnapshot().messages.map(({ seq }) => seq);
+const downFrom = (newest: bigint, count: number) =>
+  Array.from({ length: count }, (_, back) => String(newest - BigInt(back)));
+
+test('older pages are added in order, and a page that failed is asked for again', async () => {
   const { phone, page, lose } = await opened();
-  const seqs = () => page.thread.getSnapshot().messages.map(({ seq }) => seq);
-  // The delivery position has raised the version.
-  await newest(page);
   lose('/messages');
   await page.thread.loadOlder();
-  expect([seqs().length, noticeOf(page)]).toEqual([30, '操作失败，请重试']);
+  expect([seqsOf(page).length, noticeOf(page)]).toEqual([30, '操作失败，请重试']);
   await page.thread.loadOlder();
-  const last = phone.server.lastSeq;
-  expect(seqs()).toEqual(Array.from({ length: 60 }, (_, back) => String(last - BigInt(back))));
+  expect(seqsOf(page)).toEqual(downFrom(phone.server.lastSeq, 60));
+  expect(noticeOf(page)).toBeNull();
+});
 
-  phone.act.say('xiaoyu', phone.server, '新的');
+type Act = ReturnType<typeof createPhone>['act'];
+
+test.each<[string, (act: Act) => void, number]>([
+  ['another conversation', (act) => void act.say('yuhang', 'manivanh', '你好'), 0],
+  ['this one', (act) => void act.say('xiaoyu', 'manivanh', '你好'), 1],
+  ['forty in this one', (act) => act.plantMessages('xiaoyu', 'manivanh', 40), 40],
+  ['a recall in another', (act) => act.recallLast('yuhang', 'manivanh'), 0],
+])('who reads further up keeps what is loaded: news in %s', async (news, happen, more) => {
+  const { phone, page } = await opened();
+  const { act, server } = phone;
+  const isHard = news.startsWith('a recall');
+  act.say('yuhang', 'manivanh', '发错了');
   await page.thread.loadOlder();
-  expect(seqs()).toEqual([]);
-  await pass();
-  expect([seqs().length, seqs()[0]]).toEqual([30, String(last + 1n)]);
+  await page.thread.loadOlder();
+  const read = server.messages.at(-80);
+  const seen = new Set<string>();
+  const look = () => {
+    const { messages, covered } = page.thread.getSnapshot();
+    const row = messages.find(({ seq }) => seq === String(read?.seq));
+    if (!covered || !row) seen.add(row?.status ?? 'gone');
+    const [first, last] = [messages[0]?.seq, messages.at(-1)?.seq];
+    if (Number(first) - Number(last) >= messages.length) seen.add('torn');
+  };
+  page.thread.subscribe(look);
+  // Nobody has told of this change, so it shows whether the pages are read again.
+  Object.assign(read ?? {}, { recalled: true });
+  happen(act);
+  page.resource.invalidate(isHard);
+  await pass(2000);
+  expect([...seen].filter((status) => isHard || status !== 'normal')).toEqual(['recalled']);
+  expect(seqsOf(page)).toEqual(downFrom(server.lastSeq, 90 + more));
+
+  // Back at the end the older pages have done their service.
+  page.thread.scrolled(false);
+  act.say('xiaoyu', 'manivanh', '再见');
+  await newest(page);
+  expect(seqsOf(page)).toEqual(downFrom(server.lastSeq, 30));
+});
+
+test('a change further up shows soon after other news, and after a read that failed', async () => {
+  const { phone, page, lose } = await opened();
+  const { act, server } = phone;
+  await page.thread.loadOlder();
+  for (const fails of [false, false, true]) {
+    const changed = server.messages.at(-50);
+    Object.assign(changed ?? {}, { recalled: true });
+    act.plantMessages('xiaoyu', 'manivanh', 40);
+    const stop = page.resource.subscribe(() => {
+      stop();
+      if (fails) lose('/messages');
+    });
+    page.resource.invalidate();
+    await pass(fails ? 5000 : 1500);
+    const { messages } = page.thread.getSnapshot();
+    expect(messages.find(({ seq }) => seq === String(changed?.seq))?.status).toBe('recalled');
+  }
+  expect(seqsOf(page)).toEqual(downFrom(server.lastSeq, 180));
 });
 
 test('a reply target that is recalled goes, and a row tells its day, quote and receipt', async () => {

@@ -1,5 +1,6 @@
 // One open conversation: small stores over one resource, each of which a part of the page follows.
 import { UnauthorizedError } from '../../core/errors/appError';
+import type { TextPair } from '../../core/i18n/useText';
 import { createListeners } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { chatApi } from '../api/chatApi';
@@ -30,6 +31,7 @@ export interface ConversationPorts extends MediaPorts, ImagePorts {
   readonly place: Omit<PagePlace, 'open'>;
   readonly openUrl: (url: string) => Promise<void>;
   readonly leave: () => void;
+  readonly tellElsewhere: (notice: TextPair) => void;
 }
 
 export type Conversation = ReturnType<typeof createConversation>;
@@ -51,7 +53,8 @@ export function createConversation(ports: ConversationPorts) {
   const newest = createListeners();
   const life = createPageLife(ports.place, session.isCurrent);
   // What a date conversation allows may be the very reason of the failure.
-  const notices = createNotices(() => dateTransport && resource.invalidate());
+  const onSendFailure = () => dateTransport && resource.invalidate();
+  const notices = createNotices({ life, onSendFailure, tellElsewhere: ports.tellElsewhere });
   const api = heldBack(ports.api, session.canSend);
   const context: ConversationContext = {
     account,
@@ -66,7 +69,7 @@ export function createConversation(ports: ConversationPorts) {
 
   const access = createAccess(context);
   const thread = createThread(context);
-  const selection = createSelection(context);
+  const selection = createSelection(thread);
   const openRecovery = dateTransport ? null : ports.openRecovery;
   const outbox = createOutbox(context, { access, selection, thread, openRecovery });
   const positions = createPositions(context);
@@ -84,7 +87,7 @@ export function createConversation(ports: ConversationPorts) {
     media,
     images,
     actions: createMessageActions(context, selection, ports.openUrl),
-    management: createManagement(context, ports.leave),
+    management: createManagement(context, selection, ports.leave),
     onShowNewest: newest.subscribe,
 
     getSnapshot: access.getSnapshot,

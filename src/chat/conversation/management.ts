@@ -2,6 +2,7 @@ import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
 import type { ChatOperation, ChatOperationBody } from '../api/records';
 import type { ConversationContext } from './context';
+import type { Selection } from './selection';
 import { copyPair } from './words';
 
 interface Intent {
@@ -9,7 +10,7 @@ interface Intent {
   readonly body: ChatOperationBody;
 }
 
-export interface ManagementState {
+interface ManagementState {
   readonly sheet: 'options' | 'confirmClear' | null;
   /** The operation that failed last; its retry is the very same one. */
   readonly failed: Intent | null;
@@ -18,6 +19,7 @@ export interface ManagementState {
 /** Pinning, muting, hiding and clearing an ordinary conversation. */
 export function createManagement(
   { id, resource, ordinary, life, notices }: ConversationContext,
+  selection: Selection,
   leave: () => void,
 ) {
   const { getSnapshot, subscribe, update } = createStore<ManagementState>({
@@ -31,7 +33,8 @@ export function createManagement(
     const { client_operation_id: key } = intent.body;
     running = true;
     update({ sheet: null });
-    // This drops the snapshot, and with it the older pages, the selection and the reply target.
+    selection.select(null);
+    selection.cancelReply();
     const end = resource.beginMutation();
     try {
       await ordinary.operation(id, intent.type, intent.body);

@@ -4,7 +4,7 @@ import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import { hasLao } from '../../design/typography/scripts';
 import { randomUuid } from '../../platform/crypto';
-import type { ChatLanguage, ChatMessage, ChatPlace } from '../api/records';
+import type { ChatLanguage, ChatLocation, ChatMessage } from '../api/records';
 import type { ConversationContext } from './context';
 import type { Selection } from './selection';
 import { copyPair } from './words';
@@ -41,7 +41,7 @@ export function offeredActions(
   };
 }
 
-const placeUrl = ({ latitude, longitude }: ChatPlace) =>
+const placeUrl = ({ latitude, longitude }: ChatLocation) =>
   `https://www.google.com/maps/search/?api=1&query=${encodeURIComponent(`${latitude},${longitude}`)}`;
 
 export function createMessageActions(
@@ -92,6 +92,6 @@ export function createMessageActions(
       end();
     },
 
-    openPlace: (place: ChatPlace) => openUrl(placeUrl(place)).catch(tellFailed),
+    openPlace: (place: ChatLocation) => openUrl(placeUrl(place)).catch(tellFailed),
   };
 }

@@ -2,6 +2,7 @@ import type { TextPair } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
 import { chatCopy } from '../common/chatCopy';
 import { chatNeedsProfile, chatSendError } from '../common/sendErrors';
+import type { PageLife } from './pageLife';
 
 interface NoticeState {
   readonly notice: TextPair | null;
@@ -11,6 +12,20 @@ interface NoticeState {
   readonly needsProfile: boolean;
 }
 
+interface NoticePorts {
+  readonly life: PageLife;
+  /** Hears of every send that failed. */
+  readonly onSendFailure: () => void;
+  /** Shows a passing message on whichever screen is open. */
+  readonly tellElsewhere: (notice: TextPair) => void;
+}
+
+/** It holds for a text, which waits in the chat with its button, and for all that does not. */
+const LEFT_UNSENT: TextPair = [
+  '有消息可能没有发出，请回到聊天中查看。',
+  'ຂໍ້ຄວາມອາດຈະຍັງບໍ່ໄດ້ສົ່ງ ກະລຸນາກັບໄປເບິ່ງໃນແຊັດ.',
+];
+
 export type Notices = ReturnType<typeof createNotices>;
 
 export const sendErrorPair = (failure: unknown, [zh, lo]: TextPair): TextPair => [
@@ -18,8 +33,8 @@ export const sendErrorPair = (failure: unknown, [zh, lo]: TextPair): TextPair =>
   chatSendError(failure, true, lo),
 ];
 
-/** The one text above the list. `onSendFailure` hears of every send that failed. */
-export function createNotices(onSendFailure: () => void) {
+/** The one text above the list. */
+export function createNotices({ life, onSendFailure, tellElsewhere }: NoticePorts) {
   const { getSnapshot, subscribe, update } = createStore<NoticeState>({
     notice: null,
     about: null,
@@ -37,12 +52,17 @@ export function createNotices(onSendFailure: () => void) {
     show: (notice: TextPair, about: string | null = null) => update({ notice, about }),
 
     failed(failure: unknown, about: string | null = null): void {
+      if (!life.isCurrent()) return;
+      if (!life.isOpen()) {
+        tellElsewhere(sendErrorPair(failure, LEFT_UNSENT));
+        return;
+      }
       const notice = sendErrorPair(failure, [chatCopy.zh.failed, chatCopy.lo.failed]);
       update({ notice, about, needsProfile: chatNeedsProfile(failure) });
       onSendFailure();
     },
 
-    /** That write has succeeded after all. */
+    /** What failed has succeeded after all, or is tried again. */
     retract(key: string): void {
       if (getSnapshot().about === key) clear();
     },

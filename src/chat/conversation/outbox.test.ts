@@ -94,6 +94,30 @@ describe.each([false, true])('a lost answer (date conversation: %s)', (dating) =
   });
 });
 
+test.each([
+  ['leaves', undefined, 1, [], []],
+  [
+    'that cannot leave waits in the chat, which other screens tell',
+    'before',
+    0,
+    ['先走了'],
+    ['有消息可能没有发出，请回到聊天中查看。'],
+  ],
+] as const)(
+  'a text whose writer has gone before it was stored %s',
+  async (_, drop, sent, left, told) => {
+    const { phone, page, rule } = await opened();
+    if (drop) rule('/text-messages', { drop });
+    phone.disk.delayMs = 60;
+    send(page, '先走了');
+    close(page);
+    await pass(1000);
+    const { pending } = await phone.stored();
+    expect([phone.copiesOf('先走了'), pending.map(({ text }) => text)]).toEqual([sent, left]);
+    expect(phone.elsewhere).toEqual(told);
+  },
+);
+
 test('the late answer of a closed page spares what the next page has stored', async () => {
   const { phone, page, rule } = await opened();
   rule('/text-messages', { delayMs: 3000 });

@@ -1,7 +1,9 @@
 // Texts from the first keystroke until the server shows them. A text on which send was pressed is
 // stored before it is posted and keeps its key for good, so it is on the server once, or still here
 // with its button. Nothing is sent again by itself.
+
 import type { TextPair } from '../../core/i18n/useText';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
 import { chatOutcomeUnknown } from '../common/sendErrors';
@@ -120,11 +122,11 @@ export function createOutbox(
       await recovery?.settled([key]);
     } catch (failure) {
       accepted.delete(key);
-      if (!life.isOpen() || !isListed(key)) return;
+      if (!isListed(key)) return;
       const state = answered || chatOutcomeUnknown(failure) ? 'unknown' : 'failed';
       replace({ ...message, state });
       // It is stored as "unknown" already, which offers the same resend.
-      recovery?.failed({ ...message, state }).catch(() => {});
+      recovery?.failed({ ...message, state }).catch(logFailure);
       notices.failed(failure, key);
     }
   }
@@ -136,7 +138,8 @@ export function createOutbox(
     replace({ ...message, state: 'sending' });
     notices.clear();
     try {
-      if ((await store(message)) && life.isOpen()) await post(message);
+      // Also when its writer has left the page meanwhile.
+      if (await store(message)) await post(message);
     } finally {
       running.delete(key);
     }

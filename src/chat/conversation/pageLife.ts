@@ -18,6 +18,8 @@ export function createPageLife(first: Omit<PagePlace, 'open'>, isSessionCurrent:
     getSnapshot,
     subscribe,
     isOpen,
+    /** Also holds for a closed page, whose sends go on as long as its account stays. */
+    isCurrent: isSessionCurrent,
     isInFront: () => isOpen() && getSnapshot().focused && getSnapshot().phase === 'active',
 
     /** As `isInFront`, but a phase that the phone has not told yet counts as the front. */

@@ -1,11 +1,10 @@
 // What the page tells the server by the way: how far the person has read, how far messages have
 // come, and that somebody is looking. Nobody waits for these, so their failures are not shown.
+import { logFailure } from '../../core/logging/logger';
 import { compareDecimals } from '../api/decimal';
 import type { ConversationContext } from './context';
 
 const HEARTBEAT_MS = 30_000;
-
-const ignore = () => {};
 
 export function createPositions({ id, resource, transport, ordinary, life }: ConversationContext) {
   let seen = '0';
@@ -38,7 +37,7 @@ export function createPositions({ id, resource, transport, ordinary, life }: Con
       if (now === before) return;
       before = now;
       if (!life.isShown() || connectionState === 'disconnected' || !seq || seq === '0') return;
-      api.delivered(id, seq).catch(ignore);
+      api.delivered(id, seq).catch(logFailure);
     }
     report();
     return [resource.subscribe(report), life.subscribe(report)];
@@ -50,7 +49,7 @@ export function createPositions({ id, resource, transport, ordinary, life }: Con
     function tell(now: boolean): void {
       if (now === inFront) return;
       inFront = now;
-      const beat = () => void api.presence(now).catch(ignore);
+      const beat = () => void api.presence(now).catch(logFailure);
       clearInterval(timer);
       if (now) timer = setInterval(beat, HEARTBEAT_MS);
       beat();

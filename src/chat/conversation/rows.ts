@@ -13,6 +13,8 @@ export interface SentRow {
   readonly key: string;
   readonly message: ChatMessage;
   readonly own: boolean;
+  /** It only keeps its place, since it may have been taken back. */
+  readonly covered: boolean;
   /** Of own messages only. */
   readonly receipt: Receipt | null;
   readonly dayLabel: string | null;
@@ -29,13 +31,14 @@ export interface PendingRow {
 
 export type Row = SentRow | PendingRow;
 
-export interface RowSources {
+interface RowSources {
   readonly account: string;
   /** The newest first. */
   readonly messages: readonly ChatMessage[];
+  readonly covered: boolean;
   /** The oldest first. */
   readonly pending: readonly PendingChatMessage[];
-  readonly members: readonly ChatMember[] | undefined;
+  readonly members: readonly ChatMember[] | null | undefined;
   readonly derivations: DerivationState;
   readonly dating: boolean;
   readonly lao: boolean;
@@ -44,7 +47,7 @@ export interface RowSources {
 
 const dayOf = (moment: string | number) => new Date(moment).toDateString();
 
-export function chatDateLabel(createdAt: string, lao: boolean, now: number): string {
+function chatDateLabel(createdAt: string, lao: boolean, now: number): string {
   const { text, lang } = wordsFor(lao);
   const at = Date.parse(createdAt);
   const day = dayOf(at) === dayOf(now) ? text('今天', 'ມື້ນີ້') : formatMonthDay(at, lang);
@@ -59,7 +62,7 @@ function receiptOf({ receipt_status: status, seq }: ChatMessage, peer?: ChatMemb
 
 /** From the bottom of the screen upwards. */
 export function conversationRows(sources: RowSources): Row[] {
-  const { account, pending, derivations, dating, lao, now } = sources;
+  const { account, covered, pending, derivations, dating, lao, now } = sources;
   const peer = sources.members?.find((member) => member.user_id !== account);
   // Only a stored copy can hold a text that is still pending, and a copy settles nothing.
   const pendingKeys = new Set<unknown>(pending.map(({ key }) => key));
@@ -76,6 +79,7 @@ export function conversationRows(sources: RowSources): Row[] {
       key,
       message,
       own,
+      covered,
       receipt: own ? receiptOf(message, peer) : null,
       dayLabel: opensDay ? chatDateLabel(message.created_at, lao, now) : null,
       quoted: author === undefined ? null : author === account ? 'own' : 'peer',

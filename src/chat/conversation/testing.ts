@@ -104,6 +104,8 @@ export function createPhone({ dating = false } = {}) {
   const disk = createDisk();
   const session = { signedIn: true };
   let lease = disk.start(account.id);
+  /** What other screens were told once the page had closed. */
+  const elsewhere: string[] = [];
 
   return {
     sandbox,
@@ -112,6 +114,7 @@ export function createPhone({ dating = false } = {}) {
     base,
     disk,
     session,
+    elsewhere,
     applicationId: date?.applicationId ?? '',
     restart() {
       lease = disk.start(account.id);
@@ -142,6 +145,7 @@ export function createPhone({ dating = false } = {}) {
         removeFile: () => {},
         openUrl: async () => {},
         leave: () => {},
+        tellElsewhere: ([notice]) => elsewhere.push(notice),
         ...ports,
       });
       page.activate();
@@ -164,7 +168,7 @@ export function send(page: Conversation, text: string): void {
 export const rowsOf = (page: Conversation) =>
   conversationRows({
     account: page.account,
-    messages: page.thread.getSnapshot().messages,
+    ...page.thread.getSnapshot(),
     pending: page.outbox.pending.getSnapshot(),
     members: page.resource.value?.members,
     derivations: page.actions.getSnapshot(),

@@ -1,7 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { useEphemeralAudioRecording } from '../../core/audio/useEphemeralAudioRecording';
+import { useText } from '../../core/i18n/useText';
 import { useController } from '../../core/state/useController';
+import { useLatest } from '../../core/state/useLatest';
+import { toast } from '../../design/feedback/toast';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { files } from '../../platform/files';
@@ -22,6 +25,7 @@ export function useConversation(account: string, id: string, applicationId: stri
   const session = useAccountScope();
   const focused = useIsFocused();
   const leave = useGoBack();
+  const latestTexts = useLatest(useText());
   const recorder = useEphemeralAudioRecording({
     maxDurationMs: LONGEST_VOICE_MS,
     numberOfChannels: 1,
@@ -49,6 +53,7 @@ export function useConversation(account: string, id: string, applicationId: stri
         recorder,
         leave,
         openUrl,
+        tellElsewhere: (notice) => void toast.error(latestTexts.current.pick(notice)),
         place: { focused, phase: currentAppState() },
         openRecovery: () => createChatRecovery(account, id),
         readBytes: (uri) => files.readBytes(uri),

@@ -58,6 +58,7 @@ export function AuthorizedImage(props: AuthorizedImageProps) {
         {shown ? (
           <AppText
             variant="micro"
+            isLao={lao}
             center
             maxFontSizeMultiplier={1.3}
             style={{ color: chat.slate600 }}

@@ -1,7 +1,9 @@
+import { useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import type { TextPair } from '../../core/i18n/useText';
 import { useStore } from '../../core/state/useController';
 import { AppText } from '../../design/typography/AppText';
+import { interruptedPick } from '../../platform/imagePicker';
 import { images } from '../../platform/images';
 import { PictureView } from '../../platform/PictureView';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
@@ -22,6 +24,7 @@ const TITLES: Readonly<Record<BatchPhase, TextPair>> = {
 export function ChatImageFlow({ batch, lao }: { batch: ImageBatch; lao: boolean }) {
   const state = useStore(batch);
   const { text } = wordsFor(lao);
+  useEffect(() => void batch.regain(interruptedPick), [batch]);
   return (
     <>
       {state.uris.length > 0 && <PendingBatch {...state} lao={lao} onRetry={batch.send} />}
@@ -69,7 +72,7 @@ function PendingBatch(props: BatchState & { lao: boolean; onRetry: () => void })
         style={[styles.pill, { backgroundColor: failed ? error.container : chat.primaryLight }]}
       >
         {running && <ActivityIndicator size={14} color={ink} />}
-        <AppText variant="caption" medium aria-live="polite" style={{ color: ink }}>
+        <AppText variant="caption" isLao={lao} medium aria-live="polite" style={{ color: ink }}>
           {title}
         </AppText>
       </View>
@@ -79,12 +82,12 @@ function PendingBatch(props: BatchState & { lao: boolean; onRetry: () => void })
         </View>
       )}
       {phase === 'unknown' && (
-        <AppText variant="caption" style={{ color: chat.slate600 }}>
+        <AppText variant="caption" isLao={lao} style={{ color: chat.slate600 }}>
           {text('暂未收到发送结果，请确认；不会重复创建消息。', 'ຍັງບໍ່ຮູ້ຜົນການສົ່ງ ກະລຸນາຢືນຢັນ')}
         </AppText>
       )}
       {failed && props.error && (
-        <AppText variant="caption" style={{ color: error.text }}>
+        <AppText variant="caption" isLao={lao} style={{ color: error.text }}>
           {pick(props.error)}
         </AppText>
       )}

@@ -7,7 +7,7 @@ import { wordsFor } from '../conversation/words';
 import { AuthorizedImage, type AuthorizedImageProps } from './AuthorizedImage';
 import { imageGrid, TILE_GAP } from './imageGeometry';
 
-export interface MessageImages {
+interface MessageImages {
   readonly account: string;
   readonly conversation: string;
   readonly message: string;
@@ -23,13 +23,15 @@ export function imagesOf({ account, assets, ...shared }: MessageImages): Authori
 }
 
 interface ChatImageGroupProps extends MessageImages {
+  /** Only the tiles are drawn; the pictures are read anew once this ends. */
+  readonly covered: boolean;
   /** The page shows the viewer: inside a row it would close as new messages push that row away. */
   readonly onOpen: (index: number) => void;
   readonly onLongPress: () => void;
 }
 
 /** The pictures of one message, as tiles. */
-export function ChatImageGroup({ onOpen, onLongPress, ...group }: ChatImageGroupProps) {
+export function ChatImageGroup({ covered, onOpen, onLongPress, ...group }: ChatImageGroupProps) {
   const { chat } = usePalettes();
   const images = imagesOf(group);
   const { width, tile } = imageGrid(images.length, useWindowDimensions().width);
@@ -45,7 +47,7 @@ export function ChatImageGroup({ onOpen, onLongPress, ...group }: ChatImageGroup
           onLongPress={onLongPress}
           style={[styles.tile, tile, { backgroundColor: chat.slate100 }]}
         >
-          <AuthorizedImage {...image} />
+          {!covered && <AuthorizedImage {...image} />}
         </AppPressable>
       ))}
     </View>

@@ -1,11 +1,10 @@
-import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { AppSafeAreaView } from '../../ui/layout/AppSafeAreaView';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
-import { clamp } from '../../ui/zoom/zoomGeometry';
+import { PicturePager, usePicturePager } from '../../ui/zoom/PicturePager';
 import { ICON_BUTTON, IconButton } from '../composer/IconButton';
 import { wordsFor } from '../conversation/words';
 import type { AuthorizedImageProps } from './AuthorizedImage';
@@ -24,14 +23,8 @@ export function ImageViewer({ images, first, lao, onClose }: ImageViewerProps) {
   const { colors } = useTheme();
   const { text } = wordsFor(lao);
   const { width, height } = useWindowDimensions();
-  const pager = useRef<ScrollView>(null);
-  const [current, setCurrent] = useState(first);
-  const last = images.length - 1;
-
-  function goTo(index: number, animated: boolean): void {
-    setCurrent(index);
-    pager.current?.scrollTo({ x: index * width, animated });
-  }
+  const pager = usePicturePager(images.length, first);
+  const { index, turnTo } = pager;
 
   return (
     <FeedbackModal
@@ -50,39 +43,32 @@ export function ImageViewer({ images, first, lao, onClose }: ImageViewerProps) {
             <MaterialSymbol name="close" color={colors.onSurface} />
           </IconButton>
           <AppText m3Role="titleMedium" isNum aria-live="polite">
-            {`${current + 1} / ${images.length}`}
+            {`${index + 1} / ${images.length}`}
           </AppText>
           <View style={styles.slot} />
         </View>
-        <ScrollView
-          ref={pager}
-          horizontal
-          pagingEnabled
-          showsHorizontalScrollIndicator={false}
-          onContentSizeChange={() => goTo(current, false)}
-          onMomentumScrollEnd={({ nativeEvent }) =>
-            setCurrent(clamp(Math.round(nativeEvent.contentOffset.x / width), 0, last))
-          }
-          contentContainerStyle={styles.pages}
-        >
-          {images.map((image) => (
-            <View key={image.cacheKey} style={{ width, height: height - 160 }}>
+        <PicturePager
+          pager={pager}
+          pictures={images}
+          keyOf={({ cacheKey }) => cacheKey}
+          draw={(image) => (
+            <View style={{ width, height: height - 160 }}>
               <ZoomImage {...image} />
             </View>
-          ))}
-        </ScrollView>
+          )}
+        />
         <View style={[styles.row, styles.bottom]}>
           <IconButton
             label={text('上一张图片', 'ຮູບກ່ອນ')}
-            disabled={current === 0}
-            onPress={() => goTo(current - 1, true)}
+            disabled={index === 0}
+            onPress={() => turnTo(index - 1)}
           >
             <MaterialSymbol name="chevron_left" size={28} color={colors.onSurface} />
           </IconButton>
           <IconButton
             label={text('下一张图片', 'ຮູບຕໍ່ໄປ')}
-            disabled={current === last}
-            onPress={() => goTo(current + 1, true)}
+            disabled={index === images.length - 1}
+            onPress={() => turnTo(index + 1)}
           >
             <MaterialSymbol name="chevron_right" size={28} color={colors.onSurface} />
           </IconButton>
@@ -98,5 +84,4 @@ const styles = StyleSheet.create({
   top: { justifyContent: 'space-between' },
   bottom: { justifyContent: 'center', gap: 48 },
   slot: { width: ICON_BUTTON },
-  pages: { alignItems: 'center' },
 });

@@ -1,14 +1,7 @@
 import { useState } from 'react';
-import {
-  Animated,
-  type GestureResponderEvent,
-  PanResponder,
-  Platform,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { HOLDS_TOUCH } from '../../ui/zoom/touchSurfaces';
+import { Animated, type GestureResponderEvent, PanResponder, StyleSheet, View } from 'react-native';
+import { DRAG_SURFACE, PAGER_SURFACE } from '../../platform/browserStyles';
+import { HOLDS_TOUCH } from '../../ui/zoom/holdsTouch';
 import { NO_ZOOM, type TouchSample, touchSample, type Zoom } from '../../ui/zoom/zoomGeometry';
 import { AuthorizedImage, type AuthorizedImageProps } from './AuthorizedImage';
 import { draggedZoom, releasedZoom } from './imageGeometry';
@@ -52,15 +45,11 @@ function createPinch(onRest: (enlarged: boolean) => void) {
   return { panHandlers, transform: [{ translateX: x }, { translateY: y }, { scale }] };
 }
 
-/** A browser has to be told beforehand which gestures are its own, or it enlarges the whole page. */
-const browserKeeps = (touchAction: string) =>
-  Platform.OS === 'web' && ({ touchAction } as ViewStyle);
-
 export function ZoomImage(image: Omit<AuthorizedImageProps, 'full'>) {
   const [enlarged, setEnlarged] = useState(false);
   const [{ panHandlers, transform }] = useState(() => createPinch(setEnlarged));
   return (
-    <View {...panHandlers} style={[styles.frame, browserKeeps(enlarged ? 'none' : 'pan-x')]}>
+    <View {...panHandlers} style={[styles.frame, enlarged ? DRAG_SURFACE : PAGER_SURFACE]}>
       <Animated.View {...(!enlarged && HOLDS_TOUCH)} style={[styles.picture, { transform }]}>
         <AuthorizedImage {...image} full />
       </Animated.View>

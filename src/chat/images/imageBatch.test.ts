@@ -1,7 +1,7 @@
 import { pictureOf } from '../../../sandbox/pictures/library';
 import type { PickedImage } from '../../platform/pictureTypes';
 import type { ChatMessage } from '../api/records';
-import { createPhone, noticeOf, pass } from '../conversation/testing';
+import { close, createPhone, noticeOf, pass } from '../conversation/testing';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -16,13 +16,16 @@ const picked = (count: number, more: Partial<PickedImage> = {}): PickedImage[] =
     ...more,
   }));
 
-async function opened(images: PickedImage[] | null, dating = false) {
+async function opened(images: PickedImage[] | null, dating = false, pickMs = 0) {
   const phone = createPhone({ dating });
   const confirmed = { application_status: 'confirmed', date_status: 'confirmed' } as const;
   if (dating) phone.act.moveDate(phone.applicationId, confirmed);
   const removed: string[] = [];
   const page = phone.open({
-    pickImages: async () => images,
+    async pickImages() {
+      if (pickMs > 0) await new Promise((resolve) => setTimeout(resolve, pickMs));
+      return images;
+    },
     removeFile: (uri) => removed.push(uri),
   });
   await pass();
@@ -62,6 +65,34 @@ test('a retry goes on where the batch failed, and spares a reply target chosen s
   expect(phone.bodiesOf('/uploads')).toHaveLength(4);
   expect([phone.server.messages.length - before, noticeOf(page)]).toEqual([1, null]);
   expect(page.selection.getSnapshot().reply).not.toBeNull();
+});
+
+test('pictures of a pick that the end of the app cut off wait until the person sends them', async () => {
+  const { phone, page } = await opened(null);
+  await page.images.regain(async () => picked(1));
+  expect(page.images.getSnapshot()).toMatchObject({ uris: ['0'], phase: 'upload-failed' });
+  expect(phone.bodiesOf('/image-messages')).toHaveLength(0);
+  await page.images.send();
+  expect(phone.bodiesOf('/image-messages')).toHaveLength(1);
+});
+
+test.each([
+  ['are sent without the page', undefined, 1, 0],
+  ['that fail without the page are told of elsewhere', 'before', 0, 1],
+] as const)('pictures on their way %s', async (_, drop, messages, told) => {
+  // The page closes while the phone still hands them over, or while they are uploaded.
+  for (const closedAfter of [10, 200]) {
+    const { phone, page, removed, switches } = await opened(picked(2), false, 100);
+    const before = phone.server.messages.length;
+    switches.add({ path: `${phone.base}/uploads`, delayMs: 500 });
+    switches.add({ path: `${phone.base}/image-messages`, times: 1, ...(drop && { drop }) });
+    void page.images.open();
+    await pass(closedAfter);
+    close(page);
+    await pass(2000);
+    expect(phone.server.messages.length - before).toBe(messages);
+    expect([phone.elsewhere.length, removed.length]).toEqual([told, 2]);
+  }
 });
 
 test.each([

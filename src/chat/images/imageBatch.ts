@@ -1,6 +1,6 @@
 // One to nine pictures on their way as one message. The batch keeps its key, its uploaded assets and
-// its body through every retry. It lives until it is sent, the page closes or a loaded snapshot
-// forbids pictures; a snapshot that is merely being read again forbids nothing.
+// its body through every retry. It lives until it is sent, the page closes while it waits for a retry,
+// or a loaded snapshot forbids pictures; a snapshot that is merely being read again forbids nothing.
 import type { TextPair } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
@@ -49,7 +49,7 @@ const isSendable = (images: readonly PickedImage[]) =>
   images.every(({ base64, fileSize = 0 }) => base64 && fileSize <= LARGEST_IMAGE);
 
 export function createImageBatch(
-  { id, resource, transport, life, notices }: ConversationContext,
+  { account, id, resource, transport, life, notices }: ConversationContext,
   access: Access,
   selection: Selection,
   { pickImages, removeFile }: ImagePorts,
@@ -61,10 +61,11 @@ export function createImageBatch(
     error: null,
     pickFailed: false,
   });
+  const owner = `chat:${account}:${id}`;
   let batch: Batch | null = null;
   let busy = false;
 
-  const isAllowed = () => life.isOpen() && (!resource.value || access.getSnapshot().images);
+  const isAllowed = () => life.isCurrent() && (!resource.value || access.getSnapshot().images);
   const replyId = () => selection.getSnapshot().reply?.message_id;
 
   function removeCopies(images: readonly PickedImage[]): void {
@@ -80,6 +81,11 @@ export function createImageBatch(
     removeCopies(batch.images);
     batch = null;
     update({ uris: [] });
+  }
+
+  function hold(images: readonly PickedImage[], phase: BatchPhase): void {
+    batch = { key: randomUuid(), images, assets: [], body: null };
+    update({ uris: images.map(({ uri }) => uri), uploaded: 0, phase, error: null });
   }
 
   /** Uploads what is still missing; null when the batch was dropped meanwhile. */
@@ -112,6 +118,7 @@ export function createImageBatch(
       resource.invalidate();
     } catch (failure) {
       if (batch !== own) return;
+      if (!life.isOpen()) drop();
       const afterUpload = chatOutcomeUnknown(failure) ? 'unknown' : 'send-failed';
       const phase = own.body ? afterUpload : 'upload-failed';
       update({ phase, error: sendErrorPair(failure, TRY_AGAIN) });
@@ -125,7 +132,7 @@ export function createImageBatch(
     if (busy || batch) return;
     busy = true;
     update({ pickFailed: false });
-    const options = { limit: MOST_IMAGES, quality: 0.9, base64: true };
+    const options = { limit: MOST_IMAGES, quality: 0.9, base64: true, owner };
     // A picker that fails and one that brings nothing usable get the same dialog.
     const images = await pickImages(source, options).catch(() => []);
     busy = false;
@@ -135,8 +142,7 @@ export function createImageBatch(
       update({ pickFailed: isAllowed() });
       return;
     }
-    batch = { key: randomUuid(), images, assets: [], body: null };
-    update({ uris: images.map(({ uri }) => uri), uploaded: 0, phase: 'uploading' });
+    hold(images, 'uploading');
     await send();
   }
 
@@ -148,13 +154,22 @@ export function createImageBatch(
     openCamera: () => pick('camera'),
     closeDialog: () => update({ pickFailed: false }),
 
+    /** Takes up the pictures whose pick the end of the app cut off. The person says when they go. */
+    async regain(interruptedPick: (owner: string) => Promise<PickedImage[] | null>): Promise<void> {
+      const images = await interruptedPick(owner).catch(() => null);
+      if (!images) return;
+      if (!busy && !batch && isAllowed() && isSendable(images)) hold(images, 'upload-failed');
+      else removeCopies(images);
+    },
+
     start() {
       const unsubscribe = resource.subscribe(() => {
         if (!isAllowed()) drop();
       });
       return () => {
         unsubscribe();
-        drop();
+        // What is on its way goes on without the page.
+        if (!busy) drop();
       };
     },
   };

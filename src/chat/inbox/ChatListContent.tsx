@@ -36,17 +36,25 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
   function open(conversationId: string, knownName?: string): void {
     const entry = inbox.entries.find((each) => each.conversation_id === conversationId);
     const title = knownName ?? (entry && peerName(entry, inbox.contacts));
-    if (!canSend || title === undefined) return;
+    if (account === null || title === undefined) return;
+    const peer = entry?.peer;
     navigation.navigate('Chat', {
       conversationId,
       ...(title && { title }),
-      ...(entry?.peer && account && { initialPeer: { ...entry.peer, accountId: account } }),
+      ...(peer && {
+        initialPeer: {
+          accountId: account,
+          user_id: peer.user_id,
+          display_name: peer.display_name ?? '',
+          avatar_url: peer.avatar_url ?? null,
+        },
+      }),
     });
   }
 
   async function startChat(contact: ChatContact): Promise<void> {
     const conversation = await controller.startChat(contact);
-    if (conversation) open(conversation, contact.display_name);
+    if (conversation) open(conversation, contact.display_name ?? '');
   }
 
   const askToClear = () =>

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { HeaderButton } from '../../ui/appBar/HeaderButton';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -92,7 +93,7 @@ export function ChatOptionsMenu({ isLao, ...on }: ChatOptionsMenuProps) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
+  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
   panel: {
     alignSelf: 'flex-end',
     minWidth: 200,

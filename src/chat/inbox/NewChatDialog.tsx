@@ -9,6 +9,7 @@ import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import type { ChatContact } from '../api/records';
 import { chatCopy } from '../common/chatCopy';
+import { FALLBACK_NAME } from './conversationRows';
 
 const { dialog } = OVERLAY_TOKENS;
 
@@ -24,7 +25,8 @@ interface NewChatDialogProps {
 
 export function NewChatDialog({ visible, contacts, loading, ...on }: NewChatDialogProps) {
   const { modalScrim, stitchChatList: palette } = useTheme().colors.semantic;
-  const copy = chatCopy[useI18n().lang];
+  const { lang } = useI18n();
+  const copy = chatCopy[lang];
   const { text, isLao } = useText();
   return (
     <FeedbackModal
@@ -47,7 +49,7 @@ export function NewChatDialog({ visible, contacts, loading, ...on }: NewChatDial
               {contacts.map((contact) => (
                 <AppButton
                   key={contact.user_id}
-                  title={contact.display_name}
+                  title={contact.display_name || FALLBACK_NAME[lang]}
                   variant="secondary"
                   onPress={() => on.onChoose(contact)}
                 />

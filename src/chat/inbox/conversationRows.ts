@@ -1,6 +1,6 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { conversationDate } from '../../core/i18n/relativeDate';
 import type { ChatContact, ChatListEntry } from '../api/records';
-import { conversationDate } from './conversationDate';
 import type { ConversationRowView } from './view';
 
 export const FALLBACK_NAME = { zh: '聊天用户', lo: 'ຜູ້ໃຊ້' };
@@ -34,7 +34,7 @@ export function conversationRow(
 ): ConversationRowView {
   return {
     conversation_id: entry.conversation_id,
-    unread: entry.unread_count,
+    unread: Number(entry.unread_count) || 0,
     online: entry.peer_online ?? null,
     isPinned: entry.is_pinned,
     isMuted: entry.is_muted,

@@ -68,6 +68,7 @@ test('a failed pin keeps the sheet open; two presses are one write; none leaves 
   await Promise.all([controller.manage('pin'), controller.manage('hide')]);
   await inbox.run();
   expect(writes()).toHaveLength(2);
+  expect(controller.getSnapshot().writeFailed).toBe(false);
   expect(inbox.value?.conversations[0]).toMatchObject({
     conversation_id: row.conversation_id,
     is_pinned: true,

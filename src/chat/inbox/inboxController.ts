@@ -8,7 +8,7 @@ import { appendChatList } from '../sync/inboxWindow';
 import type { VersionedResource } from '../sync/VersionedResource';
 import type { ConversationRowView } from './view';
 
-export interface InboxState {
+interface InboxState {
   readonly contacts: readonly ChatContact[];
   readonly contactsLoading: boolean;
   /** Why the last load of the contacts failed. */
@@ -23,7 +23,7 @@ export interface InboxState {
   readonly writeFailed: boolean;
 }
 
-export interface InboxDependencies {
+interface InboxDependencies {
   readonly api: Pick<
     typeof chatApi,
     'contacts' | 'list' | 'direct' | 'operation' | 'setPresenceVisibility'
@@ -117,7 +117,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
         const { conversation_id } = await api.direct(contact.user_id);
         // A tab never closes: after a cancel the chat would spring open over whatever came next.
         const isWanted = isOpen() && getSnapshot().dialogOpen;
-        update({ dialogOpen: false });
+        update({ dialogOpen: false, writeFailed: false });
         return isWanted ? conversation_id : null;
       } catch {
         update({ writeFailed: true });
@@ -141,7 +141,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
           ...(kind === 'pin' && { is_pinned: !row.isPinned }),
           ...(kind === 'mute' && { is_muted: !row.isMuted }),
         });
-        update({ selected: null, busy: false });
+        update({ selected: null, busy: false, writeFailed: false });
         inbox.invalidate(true);
       } catch {
         update({ writeFailed: true, busy: false });
@@ -150,7 +150,11 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
 
     async setPresenceVisibility(visible: boolean): Promise<void> {
       if (!mayWrite()) return;
-      await api.setPresenceVisibility(visible).catch(() => update({ writeFailed: true }));
+      const writeFailed = await api.setPresenceVisibility(visible).then(
+        () => false,
+        () => true,
+      );
+      update({ writeFailed });
     },
   };
 }

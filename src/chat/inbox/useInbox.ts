@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { serverNow } from '../../core/http/serverClock';
 import { useI18n } from '../../core/i18n/context';
 import { useAutomaticReadRecovery, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/snapshot/startupCache';
+import { startupCache } from '../../startup/startupCache';
 import { chatApi } from '../api/chatApi';
 import type { ChatListEntry } from '../api/records';
 import { useChatHeaderLoading } from '../common/useChatHeaderLoading';
@@ -23,10 +24,10 @@ const NO_ENTRIES: readonly ChatListEntry[] = [];
 const idOf = (row: ConversationRowView) => row.conversation_id;
 
 function useClock(running: boolean): Date {
-  const [now, setNow] = useState(() => new Date());
+  const [now, setNow] = useState(() => new Date(serverNow()));
   useEffect(() => {
     if (!running) return;
-    const tick = () => setNow(new Date());
+    const tick = () => setNow(new Date(serverNow()));
     tick();
     const timer = setInterval(tick, CLOCK_MS);
     return () => clearInterval(timer);

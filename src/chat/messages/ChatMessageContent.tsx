@@ -1,15 +1,15 @@
 import { StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
 import { hasLao } from '../../design/typography/scripts';
-import type { ChatMessage, ChatPlace, ChatTranslation } from '../api/records';
+import type { ChatLocation, ChatMessage, ChatTranslation } from '../api/records';
 import { usePalettes } from '../conversation/usePalettes';
-import { wordsFor } from '../conversation/words';
+import { PLACE, wordsFor } from '../conversation/words';
 import { Derived, DerivedText, selectedTranslation } from './Derived';
 import { MapTile } from './MapTile';
 import { type ReadVoice, VoiceCard } from './VoiceCard';
 
 /** How the text of a bubble is set. */
-export interface MessageLook {
+interface MessageLook {
   /** It stands on the own bubble of an ordinary conversation. */
   readonly own: boolean;
   readonly dating?: boolean;
@@ -86,9 +86,11 @@ function translationTag({ source_language, target_language }: ChatTranslation, l
   return `${source} → ${target}${text('翻译', ' · ແປພາສາ')}`;
 }
 
-function PlaceCard({ place, own, lao }: { place: ChatPlace; own: boolean; lao: boolean }) {
+function PlaceCard({ place, own, lao }: { place: ChatLocation; own: boolean; lao: boolean }) {
   const { chat } = usePalettes();
-  const hint = wordsFor(lao).text('点击查看位置', 'ເບິ່ງສະຖານທີ່');
+  const { text, pick } = wordsFor(lao);
+  const hint = text('点击查看位置', 'ເບິ່ງສະຖານທີ່');
+  const whereabouts = place.address ? `${place.address} · ${hint}` : hint;
   return (
     <View style={[styles.body, styles.place]}>
       <MapTile height={92} band={7} />
@@ -98,14 +100,15 @@ function PlaceCard({ place, own, lao }: { place: ChatPlace; own: boolean; lao: b
         numberOfLines={1}
         style={[styles.name, { color: own ? chat.white : chat.slate900 }]}
       >
-        {place.place_name}
+        {place.place_name || pick(PLACE)}
       </AppText>
       <AppText
         variant="caption"
+        isLao={hasLao(whereabouts)}
         numberOfLines={1}
         style={{ color: own ? chat.white : chat.slate500 }}
       >
-        {place.address ? `${place.address} · ${hint}` : hint}
+        {whereabouts}
       </AppText>
     </View>
   );

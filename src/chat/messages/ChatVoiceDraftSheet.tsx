@@ -62,11 +62,11 @@ export function ChatVoiceDraftSheet(props: ChatVoiceDraftSheetProps) {
             {voiceDuration(recording?.durationMillis ?? 0)}
           </AppText>
         </View>
-        <AppText variant="caption" center style={{ color: chat.slate500 }}>
+        <AppText variant="caption" isLao={lao} center style={{ color: chat.slate500 }}>
           {text('录音将作为私有语音消息发送', 'ສຽງຈະຖືກສົ່ງເປັນໄຟລ໌ສ່ວນຕົວ')}
         </AppText>
         {unknown && (
-          <AppText variant="bodySmall" role="alert" style={{ color: chat.slate700 }}>
+          <AppText variant="bodySmall" isLao={lao} role="alert" style={{ color: chat.slate700 }}>
             {text(
               '暂未收到发送结果；确认会沿用原消息，取消不会撤销已发送的消息。',
               'ຍັງບໍ່ຮູ້ຜົນການສົ່ງ; ຢືນຢັນຈະໃຊ້ຂໍ້ຄວາມເດີມ. ການຍົກເລີກບໍ່ໄດ້ຖອນຂໍ້ຄວາມທີ່ສົ່ງແລ້ວ.',

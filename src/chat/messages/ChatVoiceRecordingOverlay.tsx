@@ -44,7 +44,13 @@ export function ChatVoiceRecordingOverlay(props: ChatVoiceRecordingOverlayProps)
           <View style={styles.bars}>
             <VoiceBars pattern="recording" color={chat.primary} />
           </View>
-          <AppText variant="bodySmall" center aria-live="polite" style={{ color: chat.slate300 }}>
+          <AppText
+            variant="bodySmall"
+            isLao={lao}
+            center
+            aria-live="polite"
+            style={{ color: chat.slate300 }}
+          >
             {text('松开结束，然后预览再发送', 'ປ່ອຍເພື່ອຢຸດ ແລ້ວຟັງກ່ອນສົ່ງ')}
           </AppText>
           <View style={styles.actions}>

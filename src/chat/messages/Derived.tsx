@@ -1,13 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
+import { hasLao } from '../../design/typography/scripts';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { ChatMessage } from '../api/records';
 import { usePalettes } from '../conversation/usePalettes';
 
 /** The translation into the interface language, else the first there is. */
 export function selectedTranslation({ translations }: ChatMessage, lang: 'zh' | 'lo') {
-  return translations?.find((one) => one.target_language === lang) ?? translations?.[0];
+  const worded = (translations ?? []).flatMap(({ text, ...way }) =>
+    text ? [{ ...way, text }] : [],
+  );
+  return worded.find((one) => one.target_language === lang) ?? worded[0];
 }
 
 interface DerivedProps {
@@ -27,7 +31,7 @@ export function Derived({ glyph, tag, own, children }: DerivedProps) {
     <View style={[styles.block, { borderTopColor: line }]}>
       <View style={styles.tag}>
         <MaterialSymbol name={glyph} size={14} color={color} />
-        <AppText variant="micro" medium style={[styles.tagText, { color }]}>
+        <AppText variant="micro" isLao={hasLao(tag)} medium style={[styles.tagText, { color }]}>
           {tag}
         </AppText>
       </View>
@@ -46,7 +50,12 @@ export function Derived({ glyph, tag, own, children }: DerivedProps) {
 export function DerivedText({ own, children }: { own: boolean; children: string }) {
   const { chat } = usePalettes();
   return (
-    <AppText variant="bodySmall" selectable style={{ color: own ? chat.white : chat.slate700 }}>
+    <AppText
+      variant="bodySmall"
+      isLao={hasLao(children)}
+      selectable
+      style={{ color: own ? chat.white : chat.slate700 }}
+    >
       {children}
     </AppText>
   );

@@ -24,7 +24,7 @@ interface VoiceCardProps {
 
 export function VoiceCard(props: VoiceCardProps) {
   const { message, voice, own, lao, active, readVoice } = props;
-  const { message_id: id, status, receipt_status: receipt, transcription } = message;
+  const { message_id: id, status, receipt_status: receipt } = message;
   const { chat, error } = usePalettes();
   const { text, pick, lang } = wordsFor(lao);
   const window = useWindowDimensions();
@@ -38,6 +38,7 @@ export function VoiceCard(props: VoiceCardProps) {
   const ownWidth = receipt === 'read' ? 220 : receipt === 'delivered' ? 172 : 156;
   const ink = own ? chat.white : chat.primaryDark;
   const faultInk = own ? chat.white : error.text;
+  const heard = message.transcription?.text;
   const translation = selectedTranslation(message, lang);
   const lead =
     translation?.target_language === 'lo'
@@ -69,19 +70,24 @@ export function VoiceCard(props: VoiceCardProps) {
       {state === 'error' && (
         <View style={styles.fault}>
           <MaterialSymbol name="error_outline" size={14} color={faultInk} />
-          <AppText variant="caption" role="alert" style={[styles.shrinks, { color: faultInk }]}>
+          <AppText
+            variant="caption"
+            isLao={lao}
+            role="alert"
+            style={[styles.shrinks, { color: faultInk }]}
+          >
             {text('音频加载失败 · 点击重试', 'ສຽງໂຫຼດບໍ່ສຳເລັດ · ແຕະເພື່ອລອງໃໝ່')}
           </AppText>
         </View>
       )}
-      {!own && (transcription || translation) && (
+      {!own && (heard || translation) && (
         <Derived
           glyph="graphic_eq"
           own={false}
           tag={text('语音转文字（老中双语）', 'ຖອດສຽງ (ລາວ/ຈີນ)')}
         >
-          {transcription && <DerivedText own={false}>{transcription.text}</DerivedText>}
-          {transcription && translation && (
+          {heard ? <DerivedText own={false}>{heard}</DerivedText> : null}
+          {heard && translation && (
             <View style={[styles.line, { backgroundColor: chat.slate200 }]} />
           )}
           {translation && <DerivedText own={false}>{lead + translation.text}</DerivedText>}

@@ -1,5 +1,6 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useState, useSyncExternalStore } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
+import { contentAudioActivity } from '../../core/audio/contentAudioActivity';
 import { usePlaybackController } from '../../core/audio/useAudioPlayback';
 import { type PlaybackDisplayState, playbackSnapshot } from '../../design/playback/playbackState';
 import { onAppStateChange } from '../../platform/appState';
@@ -17,11 +18,16 @@ export function useVoicePlayback(identity: string, locate: (() => Promise<string
   const [fetching] = useState(createScopedAction);
   const [request, setRequest] = useState<'loading' | 'error' | null>(null);
 
+  const endFetch = useCallback(() => {
+    fetching.cancel();
+    contentAudioActivity.set(fetching, false);
+    setRequest(null);
+  }, [fetching]);
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
   useEffect(() => {
     function reset(): void {
-      fetching.cancel();
-      setRequest(null);
+      endFetch();
       player.release();
     }
     const unlisten = onAppStateChange((phase) => phase === 'active' || reset());
@@ -29,7 +35,16 @@ export function useVoicePlayback(identity: string, locate: (() => Promise<string
       unlisten();
       reset();
     };
-  }, [player, fetching, identity]);
+  }, [player, endFetch, identity]);
+
+  // The sound that was wanted last is heard, whichever address comes first.
+  useEffect(
+    () =>
+      contentAudioActivity.onBegin((owner) => {
+        if (owner !== player && owner !== fetching && fetching.isRunning()) endFetch();
+      }),
+    [player, fetching, endFetch],
+  );
 
   function press(): void {
     const { state, isPlaying, isBuffering } = player.getSnapshot();
@@ -39,12 +54,16 @@ export function useVoicePlayback(identity: string, locate: (() => Promise<string
       fetching
         .run(async ({ isCurrent }) => {
           setRequest('loading');
+          contentAudioActivity.set(fetching, true);
           const url = await locate();
           if (!isCurrent()) return;
           void player.load(url);
-          setRequest(null);
+          endFetch();
         })
-        .catch(() => setRequest('error'));
+        .catch(() => {
+          endFetch();
+          setRequest('error');
+        });
     }
   }
 

@@ -5,6 +5,7 @@ import { randomUuid } from '../../platform/crypto';
 import { keyValueStore } from '../../platform/keyValueStore';
 import type { PushService } from '../../platform/pushTypes';
 import { chatRequest } from '../api/chatApi';
+import { askAtRest } from './askAtRest';
 import type { ChatNotificationPorts } from './startChatNotifications';
 
 const INSTALLATION_KEY = 'chat.push.installation';
@@ -25,10 +26,10 @@ export function notificationPorts(
   let mayAsk = true;
   return {
     installation,
-    permission() {
-      const ask = mayAsk;
+    permission(signal) {
+      if (!mayAsk) return push.permission(false);
       mayAsk = false;
-      return push.permission(ask);
+      return askAtRest(push, signal);
     },
     token: push.token,
     onToken: push.onToken,

@@ -17,7 +17,7 @@ type Unsubscribe = () => void;
 export interface ChatNotificationPorts {
   installation(): Promise<string>;
   /** Whether notifications may be shown. */
-  permission(): Promise<boolean>;
+  permission(signal: AbortSignal): Promise<boolean>;
   token(): Promise<string>;
   bind(binding: PushBinding, signal: AbortSignal): Promise<unknown>;
   onToken(listener: (token: string) => void): Unsubscribe;
@@ -98,7 +98,7 @@ export function startChatNotifications(
     if (checking) return;
     checking = true;
     try {
-      granted = await ports.permission();
+      granted = await ports.permission(signal);
       if (signal.aborted) return;
       if (!granted) tokenGeneration += 1;
       const generation = tokenGeneration;

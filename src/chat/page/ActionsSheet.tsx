@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { serverNow } from '../../core/http/serverClock';
 import { useStore } from '../../core/state/useController';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
@@ -33,7 +34,7 @@ export function ActionsSheet({ conversation, lao }: { conversation: Conversation
   );
 
   function entriesOf(message: ChatMessage) {
-    const offered = offeredActions(message, { account, dating: !ordinary, now: Date.now() });
+    const offered = offeredActions(message, { account, dating: !ordinary, now: serverNow() });
     const busy = running?.message === message.message_id ? running.kind : null;
     const derive = (wanted: Derivation) => () => actions.derive(message, wanted);
     return [
@@ -69,7 +70,13 @@ export function ActionsSheet({ conversation, lao }: { conversation: Conversation
       <View style={styles.entries}>
         {clearing && (
           <>
-            <AppText variant="bodySmall" colorVariant="secondary" center style={styles.hint}>
+            <AppText
+              variant="bodySmall"
+              isLao={lao}
+              colorVariant="secondary"
+              center
+              style={styles.hint}
+            >
               {copy.clearHint}
             </AppText>
             {entry('clear', copy.confirm, () => management.run('clear-history'))}

@@ -82,7 +82,7 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
       peerAvatar,
       ownAvatar,
       viewImages: ({ message_id: message, asset_ids: assets }, index) =>
-        setViewed({ message, assets, index }),
+        setViewed({ message, assets: assets ?? [], index }),
     }),
     [conversation, lao, focused, phase, name, peerAvatar, ownAvatar],
   );

@@ -15,7 +15,7 @@ import { ChatHeaderLoadingIndicator } from '../common/ChatHeaderLoadingIndicator
 import { usePalettes } from '../conversation/usePalettes';
 import type { DateHeader } from './header';
 
-export interface ChatScreenView {
+interface ChatScreenView {
   readonly conversation: {
     readonly online: boolean | null;
     readonly peer: { readonly avatar: string | null | undefined };
@@ -27,7 +27,7 @@ export interface ChatScreenView {
   readonly body: ReactNode;
 }
 
-export type ChatScreenAction = 'ChatScreen.navigation.goBack.1' | 'ChatScreen.setShowMenu.3';
+type ChatScreenAction = 'ChatScreen.navigation.goBack.1' | 'ChatScreen.setShowMenu.3';
 
 interface ChatScreenProps {
   readonly view: ChatScreenView;

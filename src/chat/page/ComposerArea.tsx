@@ -32,7 +32,7 @@ export function ComposerArea({ scene }: { readonly scene: RowScene }) {
   if (needsProfile) {
     return (
       <FooterPanel>
-        <AppText variant="bodySmall" colorVariant="secondary" center>
+        <AppText variant="bodySmall" isLao={lao} colorVariant="secondary" center>
           {text('完善资料后即可继续聊天，草稿已保留。', 'ກະລຸນາຕື່ມໂປຣໄຟລ໌')}
         </AppText>
         <ChatRecoveryButton
@@ -52,7 +52,13 @@ export function ComposerArea({ scene }: { readonly scene: RowScene }) {
         {cancelled ? (
           <CancelledFooter lao={lao} />
         ) : (
-          <AppText variant="bodySmall" colorVariant="secondary" center style={styles.closed}>
+          <AppText
+            variant="bodySmall"
+            isLao={lao}
+            colorVariant="secondary"
+            center
+            style={styles.closed}
+          >
             {text('此会话暂不可发送消息', 'ສົ່ງຂໍ້ຄວາມບໍ່ໄດ້')}
           </AppText>
         )}

@@ -30,6 +30,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
   const { text, copy, lang } = wordsFor(lao);
   const navigation = useSocialNavigation();
   const { value, error } = useStore(conversation.resource);
+  const { covered } = useStore(conversation.thread);
   const { date: access } = useStore(conversation.access);
   const { failed: failedOperation } = useStore(conversation.management);
 
@@ -47,10 +48,10 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
       style={[styles.body, { backgroundColor: background }]}
     >
       <NoticeBar notices={conversation.notices} lao={lao} />
-      {!value && (
+      {(!value || covered) && (
         <View style={styles.waiting}>
           {error && !isRecoverableReadError(error) ? (
-            <AppText variant="bodySmall" colorVariant="secondary" center role="alert">
+            <AppText variant="bodySmall" isLao={lao} colorVariant="secondary" center role="alert">
               {toUserMessage(error, lang)}
             </AppText>
           ) : (
@@ -104,7 +105,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
             isLao={lao}
             onPress={() => navigation.push('DatesFlow', { page: 'applications', listingId })}
           />
-          <AppText variant="caption" colorVariant="secondary" center>
+          <AppText variant="caption" isLao={lao} colorVariant="secondary" center>
             {applicant +
               text(' 接下来仍须最终确认，约会才会成立。', ' ຍັງຕ້ອງຢືນຢັນຂັ້ນສຸດທ້າຍ ຫຼັງຈາກຮັບຄຳຂໍ.')}
           </AppText>
@@ -124,7 +125,12 @@ function NoticeBar({ notices, lao }: { readonly notices: Notices; readonly lao: 
   if (!notice) return null;
   return (
     <View testID="chat-notice" style={[styles.notice, { backgroundColor: error.container }]}>
-      <AppText variant="bodySmall" role="alert" style={[styles.noticeText, { color: error.text }]}>
+      <AppText
+        variant="bodySmall"
+        isLao={lao}
+        role="alert"
+        style={[styles.noticeText, { color: error.text }]}
+      >
         {pick(notice)}
       </AppText>
       <IconButton label={text('关闭提示', 'ປິດ')} onPress={notices.clear}>

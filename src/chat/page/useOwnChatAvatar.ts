@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { socialImageUrl } from '../../core/images/socialImages';
+import { logFailure } from '../../core/logging/logger';
 import { primaryPhoto } from '../../social/api/items';
 import { socialApi } from '../../social/api/socialApi';
 import { useCanSend } from '../../startup/auth/useAccountScope';
@@ -18,7 +19,7 @@ export function useOwnChatAvatar(account: string | null): string | undefined {
       const url = photo && (await socialApi.image(socialImageUrl(photo, 'avatar'), signal));
       if (url && !signal.aborted) setFound({ account: owner, url });
     }
-    read(account).catch(() => {});
+    read(account).catch(logFailure);
     return () => reading.abort();
   }, [account, canRead]);
 

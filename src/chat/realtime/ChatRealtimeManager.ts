@@ -1,7 +1,9 @@
 // Keeps the account's connection while the app is in front, and turns all that happens on it into
 // one kind of event. A publication only says that there is a newer version; values come over HTTP.
+
 import { isAppError } from '../../core/errors/appError';
 import { isRecord } from '../../core/http/envelope';
+import { logFailure } from '../../core/logging/logger';
 import { createListeners } from '../../core/state/store';
 import {
   type RealtimeClient,
@@ -21,7 +23,7 @@ export interface ChatRealtimeEvent {
   readonly version?: string;
 }
 
-export interface RealtimeDependencies {
+interface RealtimeDependencies {
   readonly runtime: () => Promise<ChatRealtimeRuntime>;
   readonly data: () => Promise<ChatConnectionData>;
   readonly create: (url: string, handlers: RealtimeHandlers) => RealtimeClient;
@@ -192,6 +194,6 @@ export class ChatRealtimeManager {
     this.stop();
     this.emit({ state: 'disconnected', refresh: true });
     // The session has ended either way; what is left of it on the phone is the session's concern.
-    this.onTerminal().catch(() => {});
+    this.onTerminal().catch(logFailure);
   }
 }

@@ -3,7 +3,7 @@ import type { ChatRealtimeManager } from './ChatRealtimeManager';
 import type { SharedInbox } from './sharedInbox';
 
 /** Each is made when it is first asked for, so that a guest's start loads none of chat. */
-export interface ChatRealtime {
+interface ChatRealtime {
   readonly manager: () => ChatRealtimeManager;
   readonly inbox: () => SharedInbox;
 }

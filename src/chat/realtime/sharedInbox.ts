@@ -1,4 +1,5 @@
 import { preloadRuntime } from '../../core/http/preloadRuntime';
+import { logFailure } from '../../core/logging/logger';
 import { activeDurableLease } from '../../startup/accountCache/durableAccount';
 import { chatApi } from '../api/chatApi';
 import type { ChatListSnapshot } from '../api/records';
@@ -94,7 +95,7 @@ export function runSharedInbox(
     if (event.state !== lastState) record(`realtime:${event.state}`);
     lastState = event.state;
     // Also when the inbox has that version already: a stored conversation may not.
-    if (event.hard) lease?.remove(CHAT_CACHE_PREFIX).catch(() => {});
+    if (event.hard) lease?.remove(CHAT_CACHE_PREFIX).catch(logFailure);
     applyRealtimeEvent(resource, event);
   });
   return () => {

@@ -1,8 +1,10 @@
 // The draft and the unconfirmed texts of one conversation, kept across restarts. A page that has
 // closed may still finish a send while the next one is typed in, so all objects of a conversation
 // share one queue, and every change starts from what is stored.
+
 import { z } from 'zod';
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { logFailure } from '../../core/logging/logger';
 import type { AccountCacheLease } from '../../startup/accountCache/AccountCache';
 import { chatRecoveryStore } from '../../startup/accountCache/durableAccount';
 
@@ -14,7 +16,7 @@ export interface PendingChatMessage {
   readonly reply_to_message_id?: string | undefined;
 }
 
-export interface ChatRecoveryRecord {
+interface ChatRecoveryRecord {
   readonly draft: string;
   /** The oldest first. */
   readonly pending: readonly PendingChatMessage[];
@@ -29,7 +31,7 @@ export interface ChatRecovery {
   settled(keys: readonly string[]): Promise<void>;
 }
 
-export type RecoveryLease = Pick<AccountCacheLease, 'read' | 'write' | 'remove'>;
+type RecoveryLease = Pick<AccountCacheLease, 'read' | 'write' | 'remove'>;
 
 const recordSchema = z.object({
   draft: z.string(),
@@ -86,7 +88,7 @@ export function createChatRecovery(
 
   const loaded = enqueue(read);
   // Whoever loads or changes learns of a failure.
-  loaded.catch(() => {});
+  loaded.catch(logFailure);
 
   type Change = (record: ChatRecoveryRecord) => Partial<ChatRecoveryRecord>;
 

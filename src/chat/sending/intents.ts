@@ -54,7 +54,9 @@ export async function sendVoiceIntent(
   const { conversation, recording } = intent;
   if (!isCurrent()) return false;
   if (!intent.uploaded || !intent.assetId) {
+    // Both at once: the recorder deletes its file as soon as the page is left.
     const bytes = await readBytes(recording.uri);
+    const content = await encode(bytes);
     if (!isCurrent()) return false;
     if (!intent.assetId) {
       const fields = { content_type: recording.mimeType, byte_size: bytes.length };
@@ -62,8 +64,6 @@ export async function sendVoiceIntent(
       if (!isCurrent()) return false;
       intent.assetId = slot.asset_id;
     }
-    const content = await encode(bytes);
-    if (!isCurrent()) return false;
     await api.upload(intent.assetId, content);
     if (!isCurrent()) return false;
     intent.uploaded = true;

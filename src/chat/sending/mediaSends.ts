@@ -1,5 +1,6 @@
 // Recording, and the sending of voice messages and places, one at a time. Nothing here is stored.
 import type { EphemeralAudioRecording } from '../../core/audio/useEphemeralAudioRecording';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
 import type { ChatPlace } from '../api/records';
@@ -23,13 +24,22 @@ export interface MediaPorts {
   readonly readBase64: (uri: string) => Promise<string>;
 }
 
-export interface MediaState {
-  readonly sending: 'voice' | 'location' | null;
+interface MediaState {
+  readonly sending: Sending['kind'] | null;
   readonly voiceUnknown: boolean;
   readonly pickerShown: boolean;
   /** A place has been handed over, and only that one can be sent. */
   readonly pickerLocked: boolean;
   readonly locationUnknown: boolean;
+}
+
+interface Sending {
+  readonly kind: 'voice' | 'location';
+  readonly attempt: (isCurrent: () => boolean) => Promise<boolean>;
+  /** The page still has the draft. */
+  readonly isWanted: () => boolean;
+  readonly drop: () => void;
+  readonly failureText: CopyName;
 }
 
 export function createMediaSends(
@@ -56,44 +66,38 @@ export function createMediaSends(
 
   function dropVoice(): void {
     voice = null;
-    update({ voiceUnknown: false });
+    const { sending } = getSnapshot();
+    update({ voiceUnknown: false, sending: sending === 'voice' ? null : sending });
   }
 
   function discardRecording(): void {
     discarded += 1;
     dropVoice();
     // A file that cannot be deleted shows when the next recording fails to start.
-    recorder.reset().catch(() => {});
+    recorder.reset().catch(logFailure);
   }
 
   function dropLocation(): void {
     location = null;
-    update({ pickerShown: false, pickerLocked: false, locationUnknown: false });
+    update({ sending: null, pickerShown: false, pickerLocked: false, locationUnknown: false });
   }
 
-  async function send(
-    kind: 'voice' | 'location',
-    attempt: (isCurrent: () => boolean) => Promise<boolean>,
-    drop: () => void,
-    failureText: CopyName,
-  ): Promise<void> {
-    const isCurrent = mediaOwner(life);
+  /** It goes on when the page lets go of its draft, as by closing or leaving the front. */
+  async function send({ kind, attempt, isWanted, drop, failureText }: Sending): Promise<void> {
     update({ sending: kind });
     notices.clear();
     try {
-      if (!(await attempt(isCurrent))) return;
+      if (!(await attempt(life.isCurrent))) return;
+      resource.invalidate();
+      if (!isWanted()) return;
       drop();
       selection.cancelReply();
-      resource.invalidate();
       showNewest();
     } catch (failure) {
-      if (!isCurrent()) return;
-      const unknown = chatOutcomeUnknown(failure);
-      update(kind === 'voice' ? { voiceUnknown: unknown } : { locationUnknown: unknown });
+      const unknown = kind === 'voice' ? 'voiceUnknown' : 'locationUnknown';
+      if (isWanted()) update({ sending: null, [unknown]: chatOutcomeUnknown(failure) });
       notices.failed(failure);
       notices.show(copyPair(failureText));
-    } finally {
-      update({ sending: null });
     }
   }
 
@@ -121,6 +125,7 @@ export function createMediaSends(
     },
 
     async stopRecording(): Promise<void> {
+      if (recorder.getSnapshot().state === 'preparing') return discardRecording();
       const recording = await recorder.stop();
       if (!recording && recorder.getSnapshot().state === 'error') tellRecordingFailed();
     },
@@ -142,12 +147,13 @@ export function createMediaSends(
       const intent = voice;
       // By the system: in script a minute of speech would hold the phone up.
       const encode = () => readBase64(intent.recording.uri);
-      await send(
-        'voice',
-        (isCurrent) => sendVoiceIntent(intent, ordinary, isCurrent, readBytes, encode),
-        discardRecording,
-        'voiceSendError',
-      );
+      await send({
+        kind: 'voice',
+        attempt: (isCurrent) => sendVoiceIntent(intent, ordinary, isCurrent, readBytes, encode),
+        isWanted: () => voice === intent,
+        drop: discardRecording,
+        failureText: 'voiceSendError',
+      });
     },
 
     openPicker: () => update({ pickerShown: true }),
@@ -161,12 +167,13 @@ export function createMediaSends(
       location ??= locationIntent(id, randomUuid(), place, replyId());
       const intent = location;
       update({ pickerLocked: true });
-      await send(
-        'location',
-        (isCurrent) => sendLocationIntent(intent, ordinary, isCurrent),
-        dropLocation,
-        'locationSendError',
-      );
+      await send({
+        kind: 'location',
+        attempt: (isCurrent) => sendLocationIntent(intent, ordinary, isCurrent),
+        isWanted: () => location === intent,
+        drop: dropLocation,
+        failureText: 'locationSendError',
+      });
     },
 
     /** Absent in a date conversation, which plays no voice. */

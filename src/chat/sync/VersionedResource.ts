@@ -5,6 +5,7 @@
 import { within } from '../../core/async/within';
 import { endsAccess } from '../../core/errors/appError';
 import { ownTransfer, type TransferOwner } from '../../core/http/preloadRuntime';
+import { logFailure } from '../../core/logging/logger';
 import { isRecoverableReadError, recoveryDelay } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import { parseDecimal } from '../api/decimal';
@@ -53,8 +54,6 @@ const CATCH_UP_MS = 100;
 const PRESENTATION_MS = 500;
 
 const max = (one: bigint, other: bigint) => (one > other ? one : other);
-/** A cache that fails only costs the next start its head start. */
-const ignore = () => {};
 
 export class VersionedResource<Value extends Versioned> {
   private readonly store;
@@ -374,12 +373,12 @@ export class VersionedResource<Value extends Versioned> {
   }
 
   private dropValue(): void {
-    this.persistence?.clear().catch(ignore);
+    this.persistence?.clear().catch(logFailure);
     this.store.update({ value: null, fromCache: false, generation: this.generation + 1 });
   }
 
   private persist(value: Value): void {
-    this.persistence?.write(value).catch(ignore);
+    this.persistence?.write(value).catch(logFailure);
   }
 
   private heldVersion(): bigint {

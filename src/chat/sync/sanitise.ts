@@ -7,7 +7,7 @@ import type { ChatConversationSnapshot, ChatListSnapshot, ChatMessage } from '..
 // Not `URL`: the phone's own takes any text and does not know all of the parts.
 const PUBLIC_ADDRESS = /^https?:\/\/[^\s/\\?#@]+(?:\/[^\s?#]*)?$/i;
 
-const publicAddress = (address: string | null) =>
+const publicAddress = (address: string | null | undefined) =>
   address && PUBLIC_ADDRESS.test(address) ? address : null;
 
 function versioned(value: unknown): Record<string, unknown> {

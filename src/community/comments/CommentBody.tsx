@@ -1,10 +1,10 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { relativeTime } from '../../core/i18n/relativeDate';
 import { AuthorAvatar } from '../../discovery/posts/AuthorAvatar';
 import { isApproved } from '../../discovery/posts/postRules';
 import { ReportButton } from '../../discovery/posts/ReportButton';
-import { relativeTime } from '../../discovery/posts/relativeTime';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { SocialCommentRecord } from '../../social/api/postRecords';
 import { socialApi } from '../../social/api/socialApi';

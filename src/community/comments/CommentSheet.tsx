@@ -27,13 +27,14 @@ import { CommentComposer, type ComposerPhase } from './CommentComposer';
 import { CommentList } from './CommentList';
 import { CommentSheetFrame } from './CommentSheetFrame';
 import { type CommentDraft, EMPTY_COMMENT, type ReplyTarget } from './commentDraft';
+import { useUnsentComment } from './useUnsentComment';
 
 type GateSource = 'comment' | 'reply' | 'like';
 
 interface CommentSheetProps {
   readonly postId: string;
   readonly onClose: () => void;
-  /** Held by the host; without it the sheet keeps a draft of its own. */
+  /** Held by the host; without it, what was typed stays with the post. */
   readonly draft?: CommentDraft | undefined;
   readonly onDraftChange?: Dispatch<SetStateAction<CommentDraft>> | undefined;
   readonly scrollPosition?: RefObject<number> | undefined;
@@ -52,7 +53,8 @@ export function CommentSheetContent(props: CommentSheetProps) {
   const t = useSocialText();
   const account = useSocialAccount();
   const signIn = useSignInRequest();
-  if (account) return <PostComments key={`${account}:${props.postId}`} {...props} />;
+  const id = `${account}:${props.postId}`;
+  if (account) return <PostComments key={id} id={id} {...props} />;
   return (
     <View style={styles.signIn}>
       <Empty
@@ -63,27 +65,38 @@ export function CommentSheetContent(props: CommentSheetProps) {
   );
 }
 
-function PostComments({ postId, onClose, scrollPosition, ...host }: CommentSheetProps) {
+interface PostCommentsProps extends CommentSheetProps {
+  /** Of the post as this account sees it. */
+  readonly id: string;
+}
+
+function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostCommentsProps) {
   const t = useSocialText();
   const palette = usePostPalette();
   const completeProfile = useProfileCompletion();
   const field = useRef<TextInput>(null);
-  const [ownDraft, setOwnDraft] = useState(EMPTY_COMMENT);
+  const unsent = useUnsentComment(id);
   const [phase, setPhase] = useState<ComposerPhase>('idle');
   const [gate, setGate] = useState<GateSource | null>(null);
-  const { draft = ownDraft, onDraftChange: setDraft = setOwnDraft } = host;
+  const { draft = unsent.draft, onDraftChange: setDraft = unsent.setDraft } = host;
 
   const { me, capabilities, facts } = useOwnerFacts();
   const post = useSocialQuery(['post', postId], (signal) => socialApi.post(postId, signal));
   const like = useSocialOperation(`like:${postId}`, (liked: boolean, key) =>
     socialApi.like(postId, liked, key),
   );
-  const comment = useSocialOperation(`comment:${postId}`, (input: [string, string | null], key) =>
-    socialApi.comment(postId, ...input, key),
+  const comment = useSocialOperation(
+    `comment:${postId}`,
+    async (input: [string, string | null], key) => {
+      await socialApi.comment(postId, ...input, key);
+      unsent.forget();
+    },
+    unsent.keys,
   );
   const canInteract = mayInteract(facts);
   const isVisible = Boolean(post.data && !post.data.deleted);
-  const { liked_by_me: liked = false, like_count = 0, comment_count = 0 } = post.data ?? {};
+  const liked = post.data?.liked_by_me ?? false;
+  const likes = post.data?.like_count ?? 0;
 
   const openGate = useCallback((source: GateSource) => {
     field.current?.blur();
@@ -119,6 +132,7 @@ function PostComments({ postId, onClose, scrollPosition, ...host }: CommentSheet
     completeProfile({ source, postId, ...(draft.reply && { replyId: draft.reply.id }) });
   }
 
+  const isLikeOff = !isVisible || like.isPending;
   const likeColor = liked ? palette.primary : palette.body;
   return (
     <>
@@ -129,25 +143,25 @@ function PostComments({ postId, onClose, scrollPosition, ...host }: CommentSheet
         <View style={styles.summary}>
           <AppPressable
             role="button"
-            aria-label={`${liked ? t('取消点赞', 'ຍົກເລີກມັກ') : t('点赞', 'ມັກ')} ${like_count}`}
+            aria-label={`${liked ? t('取消点赞', 'ຍົກເລີກມັກ') : t('点赞', 'ມັກ')} ${likes}`}
             aria-selected={liked}
-            disabled={!isVisible || like.isPending}
+            disabled={isLikeOff}
             hitSlop={6}
             onPress={() => (canInteract ? like.mutate(!liked) : openGate('like'))}
             style={[
               styles.like,
               { backgroundColor: liked ? palette.primarySoft : palette.fill },
-              !isVisible && postComposerStyles.disabled,
+              isLikeOff && postComposerStyles.disabled,
             ]}
           >
             <ThumbsUp size={18} color={likeColor} fill={liked ? palette.primaryOutline : 'none'} />
             <Text variant="bodySmall" medium style={{ color: likeColor }}>
-              {String(like_count)}
+              {String(likes)}
             </Text>
           </AppPressable>
           {!post.data?.deleted && (
             <Text variant="bodySmall" colorVariant="secondary">
-              {`${comment_count} ${t('条评论', 'ຄຳເຫັນ')}`}
+              {`${post.data?.comment_count ?? 0} ${t('条评论', 'ຄຳເຫັນ')}`}
             </Text>
           )}
         </View>
@@ -155,7 +169,7 @@ function PostComments({ postId, onClose, scrollPosition, ...host }: CommentSheet
           postId={postId}
           post={post}
           ownProfileId={me.data?.profile?.id}
-          likeError={like.error}
+          likeError={liked === like.variables ? null : like.error}
           scrollPosition={scrollPosition}
           onReply={answer}
           onClose={onClose}

@@ -1,21 +1,17 @@
 import X from 'lucide-react-native/icons/x';
-import { type ReactNode, useState } from 'react';
-import { KeyboardAvoidingView, PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { usePageKeyboard } from '../../ui/layout/usePageKeyboard';
 import { SheetMotion } from '../../ui/overlays/MovingPanels';
+import { PullToClose } from '../../ui/overlays/PullToClose';
 import { bottomDrawerShape } from '../../ui/overlays/sheetMotion';
-import { HOLDS_TOUCH } from '../../ui/zoom/touchSurfaces';
 import { PostIconButton } from '../widgets/PostIconButton';
 import { usePostPalette } from '../widgets/postComposerStyles';
-
-const DRAG_START = 10;
-const DRAG_CLOSE = 60;
 
 interface CommentSheetFrameProps {
   readonly onClose: () => void;
@@ -34,20 +30,6 @@ export function CommentSheetFrame({ onClose, children }: CommentSheetFrameProps)
     dismissKeyboard();
     onClose();
   }
-  const latestClose = useLatest(close);
-  const [drag] = useState(() => {
-    // The gesture's distance starts again when it is taken.
-    let taken = 0;
-    return PanResponder.create({
-      onMoveShouldSetPanResponder: (_, { dx, dy }) => {
-        taken = dy;
-        return dy > DRAG_START && dy > Math.abs(dx);
-      },
-      onPanResponderRelease: (_, { dy }) => {
-        if (taken + dy > DRAG_CLOSE) latestClose.current();
-      },
-    });
-  });
 
   return (
     <SheetMotion>
@@ -70,9 +52,9 @@ export function CommentSheetFrame({ onClose, children }: CommentSheetFrameProps)
             { backgroundColor: background, paddingBottom: Math.max(keyboardShown ? 0 : bottom, 8) },
           ]}
         >
-          <View {...drag.panHandlers}>
-            <View {...HOLDS_TOUCH} style={[styles.header, { borderColor: outline }]}>
-              <Text role="heading" variant="h3" bold selectable={false} style={styles.fill}>
+          <PullToClose grip={10} close={close}>
+            <View style={[styles.header, { borderColor: outline }]}>
+              <Text role="heading" variant="h3" bold style={styles.fill}>
                 {t('评论', 'ຄຳເຫັນ')}
               </Text>
               <PostIconButton
@@ -82,7 +64,7 @@ export function CommentSheetFrame({ onClose, children }: CommentSheetFrameProps)
                 onPress={close}
               />
             </View>
-          </View>
+          </PullToClose>
           {children}
         </View>
       </KeyboardAvoidingView>

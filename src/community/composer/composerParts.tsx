@@ -1,4 +1,4 @@
-// What the writing page and the review page both show.
+// The author and the failures, which the writing page and the review page of a post both show.
 import User from 'lucide-react-native/icons/user';
 import { StyleSheet, View } from 'react-native';
 import { socialImageUrl } from '../../core/images/socialImages';

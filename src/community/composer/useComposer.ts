@@ -1,12 +1,14 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
+import { toAppError } from '../../core/errors/appError';
 import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { socialApi } from '../../social/api/socialApi';
+import { EARLIER_TEXT_SENT } from '../../social/queries/socialOperation';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { usePostPhotos } from '../photos/usePostPhotos';
@@ -62,10 +64,14 @@ export function useComposer() {
       const uploaded = await photoDraft.uploadAll();
       if (!uploaded || !isCurrent()) return;
       // Its failure shows as `creationError`, and the draft stays.
-      const [{ status }] = await Promise.allSettled([
+      const [creating] = await Promise.allSettled([
         creation.mutateAsync(postBody(draft, uploaded)),
       ]);
-      if (status === 'rejected' || !isCurrent()) return;
+      if (!isCurrent()) return;
+      if (creating.status === 'rejected') {
+        if (toAppError(creating.reason).code === EARLIER_TEXT_SENT) photoDraft.forgetUploads();
+        return;
+      }
       write({ text: '', place: null });
       photoDraft.clear();
       navigation.navigate('SocialMyPosts');

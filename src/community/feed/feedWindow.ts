@@ -7,7 +7,7 @@ const RESTING_SCREENS = 2;
 const REST_AFTER_MS = 800;
 const JITTER = 2;
 
-export function preloadScreens(screensPerSecond: number): number {
+function preloadScreens(screensPerSecond: number): number {
   if (screensPerSecond >= 3) return 4;
   return screensPerSecond >= 1 ? 3 : RESTING_SCREENS;
 }

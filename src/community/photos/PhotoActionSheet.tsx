@@ -1,12 +1,11 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash from 'lucide-react-native/icons/trash';
 import { type ReactNode, useRef } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
-import { bottomDrawerShape } from '../../ui/overlays/sheetMotion';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { postComposerStyles as shared, usePostPalette } from '../widgets/postComposerStyles';
 import type { PostPhotoDraft } from './postPhotos';
@@ -53,44 +52,37 @@ export function PhotoActionSheet({ photos, photoId, close, actions }: PhotoActio
 
   return (
     <SheetPresence visible={number > 0} onExited={runChosen}>
-      <FeedbackModal transparent animationType="slide" onRequestClose={close}>
-        <View style={[shared.flex, { backgroundColor: palette.scrim }]}>
-          <Pressable
-            role="button"
-            aria-label={t('关闭照片操作', 'ປິດການຈັດການຮູບ')}
-            onPress={close}
-            style={styles.scrim}
-          />
-          <View aria-modal style={[styles.sheet, { backgroundColor: palette.surface }]}>
-            {row(
-              'remove',
-              t(`移除第${number}张照片，共${count}张照片`, `ລຶບຮູບ ${number} / ${count}`),
-              <Trash size={20} color={palette.ink} />,
-            )}
-            {row(
-              'edit',
-              t(`编辑第${number}张照片，共${count}张照片`, `ແກ້ໄຂຮູບ ${number} / ${count}`),
-              <Pencil size={20} color={palette.ink} />,
-            )}
-            {row(
-              'describe',
-              t('编辑替代文字', 'ແກ້ໄຂຂໍ້ຄວາມແທນຮູບ'),
-              <View style={[styles.letter, shared.centred, { backgroundColor: palette.ink }]}>
-                <Text variant="caption" bold colorVariant="white" allowFontScaling={false}>
-                  A
-                </Text>
-              </View>,
-            )}
-          </View>
-        </View>
-      </FeedbackModal>
+      <HandMadeSheet
+        close={close}
+        scrim={palette.scrim}
+        backdropLabel={t('关闭照片操作', 'ປິດການຈັດການຮູບ')}
+        style={{ paddingVertical: 16, backgroundColor: palette.surface }}
+      >
+        {row(
+          'remove',
+          t(`移除第${number}张照片，共${count}张照片`, `ລຶບຮູບ ${number} / ${count}`),
+          <Trash size={20} color={palette.ink} />,
+        )}
+        {row(
+          'edit',
+          t(`编辑第${number}张照片，共${count}张照片`, `ແກ້ໄຂຮູບ ${number} / ${count}`),
+          <Pencil size={20} color={palette.ink} />,
+        )}
+        {row(
+          'describe',
+          t('编辑替代文字', 'ແກ້ໄຂຂໍ້ຄວາມແທນຮູບ'),
+          <View style={[styles.letter, shared.centred, { backgroundColor: palette.ink }]}>
+            <Text variant="caption" bold colorVariant="white" allowFontScaling={false}>
+              A
+            </Text>
+          </View>,
+        )}
+      </HandMadeSheet>
     </SheetPresence>
   );
 }
 
 const styles = StyleSheet.create({
-  scrim: { flex: 1, outlineWidth: 0 },
-  sheet: { paddingVertical: 16, ...bottomDrawerShape },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -28,7 +28,7 @@ export interface PostPhotoDraft extends PhotoImage, UploadProgress {
   readonly altText: string;
 }
 
-export interface PostPhotosState {
+interface PostPhotosState {
   readonly photos: readonly PostPhotoDraft[];
   /** An upload runs, and the draft is frozen. */
   readonly busy: boolean;
@@ -131,6 +131,10 @@ export function createPostPhotos({
     },
 
     clear: () => change({ photos: [], error: null }),
+
+    /** A post has taken the uploads: the same photos need new ones for another post. */
+    forgetUploads: () =>
+      change({ photos: photos().map((photo) => ({ ...photo, ...notUploaded() })) }),
 
     /** Null when it failed, when another upload runs, or when nobody waits for it any more. */
     async uploadAll(): Promise<readonly PostPhotoDraft[] | null> {

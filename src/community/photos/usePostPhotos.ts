@@ -7,7 +7,7 @@ import { discardFile } from './temporaryFiles';
 
 export function usePostPhotos() {
   const scope = useAccountScope();
-  const [state, { append, edit, replace, remove, move, clear, uploadAll }] = useController(
+  const [state, photos] = useController(
     () =>
       createPostPhotos({
         newId: randomUuid,
@@ -17,7 +17,8 @@ export function usePostPhotos() {
       }),
     [scope],
   );
-  return { ...state, append, edit, replace, remove, move, clear, uploadAll };
+  const { append, edit, replace, remove, move, clear, forgetUploads, uploadAll } = photos;
+  return { ...state, append, edit, replace, remove, move, clear, forgetUploads, uploadAll };
 }
 
 export type PostPhotos = ReturnType<typeof usePostPhotos>;

@@ -1,4 +1,5 @@
-import { Platform, StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { GROWS_WITH_TEXT } from '../../platform/browserStyles';
 import { BareTextInput, type BareTextInputProps } from '../../ui/fields/BareTextInput';
 import { usePostPalette } from './postComposerStyles';
 
@@ -18,8 +19,6 @@ export function PostTextInput({ style, ...input }: BareTextInputProps) {
 const styles = StyleSheet.create({
   input: {
     padding: 0,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-    ...(Platform.OS === 'web' && ({ fieldSizing: 'content' } as TextStyle)),
+    ...GROWS_WITH_TEXT,
   },
 });

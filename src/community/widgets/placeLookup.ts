@@ -12,7 +12,7 @@ type Locator = Pick<
   'locationPermission' | 'requestLocationPermission' | 'currentPosition' | 'reverseGeocodePosition'
 >;
 
-export interface PlaceLookupState {
+interface PlaceLookupState {
   readonly text: string;
   readonly loading: boolean;
   /** Why the last look-up gave no name. */

@@ -5,7 +5,7 @@ export interface ActionScope {
   readonly isCurrent: () => boolean;
 }
 
-export interface ScopedAction {
+interface ScopedAction {
   /**
    * Starts the work unless other work is under way, and answers whether it ran to its end while it
    * still counted. A failure that nobody waits for any more is dropped.

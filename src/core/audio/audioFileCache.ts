@@ -18,7 +18,7 @@ export interface CachedAudioFile {
   release(): void;
 }
 
-export interface AudioFileCache {
+interface AudioFileCache {
   acquire(url: string): Promise<CachedAudioFile>;
   /** Like `acquire`, but silent, and failing with an "AbortError" once the signal is aborted. */
   preload(url: string, signal?: AbortSignal): Promise<CachedAudioFile>;

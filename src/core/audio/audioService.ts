@@ -69,7 +69,7 @@ export const audioService = {
 
 export type AudioService = typeof audioService;
 
-export interface RecorderReading {
+interface RecorderReading {
   readonly durationMillis: number;
   readonly isRecording: boolean;
   readonly metering: number | null;

@@ -1,4 +1,5 @@
 import type { PlatformRecorder, RecorderEnd, RecorderOptions } from '../../platform/audioTypes';
+import { logFailure } from '../logging/logger';
 import type { AudioService, RecordingPermission } from './audioService';
 
 export interface CapturedAudio {
@@ -20,7 +21,7 @@ export interface CaptureEvents {
   whileAsking(ask: () => Promise<RecordingPermission>): Promise<RecordingPermission>;
 }
 
-export interface CaptureServices {
+interface CaptureServices {
   readonly audio: Pick<
     AudioService,
     'getRecordingPermission' | 'requestRecordingPermission' | 'configureRecordingMode'
@@ -124,13 +125,13 @@ export class CaptureHandle {
 
   private async cleanUp(): Promise<void> {
     // A recorder still being made has to be waited for, or nobody would free it.
-    await this.preparing?.catch(() => {});
+    await this.preparing?.catch(logFailure);
     const { recorder } = this;
     if (!recorder) return;
     this.unsubscribe?.();
     let uri: string | null = null;
     try {
-      await this.stop().catch(() => {});
+      await this.stop().catch(logFailure);
       uri = recorder.uri;
       recorder.release();
     } finally {

@@ -56,13 +56,12 @@ const URL_A = 'https://sound.example/a.mp3';
 const URL_B = 'https://sound.example/b.mp3';
 const flush = () => new Promise((resolve) => setImmediate(resolve));
 
-function setUp(options = { releaseOnBackground: false }) {
+function setUp(options = { releaseOnBackground: false }, activity = createAudioActivity()) {
   const players: FakePlayer[] = [];
   const released: string[] = [];
   const downloads = new Map<string, () => void>();
   const held = new Set<string>();
   let tellPhase = (_phase: AppPhase) => {};
-  const activity = createAudioActivity();
   const controller = new PlaybackController({
     service: {
       configurePlaybackMode: async () => {},
@@ -215,6 +214,29 @@ test('leaving the foreground ends what loads, and everything where the screen as
   await strict.controller.load(URL_A);
   strict.phase('inactive');
   expect(strict.view()).toMatchObject({ state: 'idle', pauseOnBackground: false });
+});
+
+test('one voice sounds at a time, and none while a microphone listens', async () => {
+  const first = mounted();
+  const second = setUp(undefined, first.activity);
+  const states = () => [first.view().state, second.view().state];
+  await first.controller.load(URL_A);
+  await second.controller.load(URL_B);
+  expect(states()).toEqual(['paused', 'playing']);
+  first.controller.play();
+  expect(states()).toEqual(['playing', 'paused']);
+
+  second.held.add(URL_A);
+  void second.controller.load(URL_A);
+  const endSilence = first.activity.silence();
+  expect(states()).toEqual(['paused', 'idle']);
+  first.controller.play();
+  await second.controller.load(URL_B);
+  expect(states()).toEqual(['paused', 'idle']);
+  endSilence();
+  first.controller.play();
+  expect(states()).toEqual(['playing', 'idle']);
+  second.unmount();
 });
 
 test('sound taken by another app stays off when the system gives it back', async () => {

@@ -17,7 +17,7 @@ import type { AudioPlayerHandle, PlayerStatus } from './playerHandle';
 // Plays one source at a time. Every teardown starts a new generation; whatever was awaited or
 // reported for an older one is dropped.
 
-export interface PlaybackDependencies {
+interface PlaybackDependencies {
   readonly service: Pick<AudioService, 'configurePlaybackMode' | 'setAudioActive' | 'createPlayer'>;
   readonly files: { acquire(url: string): Promise<CachedAudioFile> };
   readonly activity: AudioActivity;
@@ -68,8 +68,12 @@ export class PlaybackController {
     this.mounted = true;
     this.foreground = isInFront(this.deps.appState.current());
     const unfollow = this.deps.appState.onChange((phase) => this.appStateChanged(phase));
+    const unlisten = this.deps.activity.onBegin((owner) => {
+      if (owner !== this) this.giveWay();
+    });
     return () => {
       unfollow();
+      unlisten();
       this.mounted = false;
       this.teardown();
       // Nobody is told, but a component that React brings back must not find a dead player's state.
@@ -87,7 +91,7 @@ export class PlaybackController {
   readonly load = async (source: AudioSource | null, startSeconds = 0, rate = 1): Promise<void> => {
     if (!this.mounted) return;
     this.release();
-    if (source === null || !this.foreground) return;
+    if (source === null || !this.maySound()) return;
 
     const generation = this.generation;
     const isCurrent = () => generation === this.generation && this.foreground;
@@ -133,7 +137,7 @@ export class PlaybackController {
 
   readonly play = (): void => {
     const { handle, generation } = this;
-    if (!handle || !this.foreground) return;
+    if (!handle || !this.maySound()) return;
     this.intent = { ...this.intent, requested: 'play', hasPlayed: false };
     this.publish({ state: 'loading', isPlaying: false }, { pauseOnBackground: false });
     this.attempt(() => {
@@ -263,15 +267,25 @@ export class PlaybackController {
     this.listeners.notify();
   }
 
+  private maySound(): boolean {
+    return this.foreground && !this.deps.activity.silenced;
+  }
+
+  private giveWay(marks: Partial<Pick<PlaybackView, 'pauseOnBackground'>> = {}): void {
+    const { state, isPlaying, isBuffering } = this.view;
+    if (state === 'loading') {
+      this.release();
+    } else if (isPlaying || isBuffering) {
+      this.publish({}, marks);
+      this.pause();
+    }
+  }
+
   private appStateChanged(phase: AppPhase): void {
     this.foreground = phase === 'active';
     if (!this.foreground) {
-      if (this.releaseOnBackground || this.view.state === 'loading') {
-        this.release();
-      } else if (this.view.isPlaying || this.view.isBuffering) {
-        this.publish({}, { pauseOnBackground: true });
-        this.pause();
-      }
+      if (this.releaseOnBackground) this.release();
+      else this.giveWay({ pauseOnBackground: true });
     }
     void this.deps.service.setAudioActive(this.foreground);
   }

@@ -42,12 +42,12 @@ export const NO_INTENT: PlaybackIntent = {
   becameReady: false,
 };
 
-export type PlaybackProgress = Pick<
+type PlaybackProgress = Pick<
   PlaybackSnapshot,
   'state' | 'isPlaying' | 'isBuffering' | 'currentTimeSeconds' | 'durationSeconds'
 >;
 
-export type StatusVerdict =
+type StatusVerdict =
   | { readonly outcome: 'finished' | 'failed' }
   | {
       readonly outcome: 'running';

@@ -1,6 +1,7 @@
 import type { PlatformRecorder, RecorderEnd } from '../../platform/audioTypes';
 import type { RecordingPermission } from './audioService';
 import { CaptureHandle } from './captureHandle';
+import { createAudioActivity } from './contentAudioActivity';
 import { EphemeralRecordingController } from './recordingController';
 
 const LIMIT_MS = 60_000;
@@ -52,14 +53,16 @@ function setUp(maxDurationMs = LIMIT_MS) {
     },
     deleteFile: (uri: string) => void events.push(`deleted ${uri}`),
   };
+  const sounds = createAudioActivity();
   const controller = new EphemeralRecordingController(
     {
       isSupported: () => true,
+      silence: sounds.silence,
       create: (options, callbacks) => new CaptureHandle(services, options, callbacks),
     },
     { maxDurationMs },
   );
-  return { controller, recorders, events, microphone };
+  return { controller, recorders, events, microphone, sounds };
 }
 
 beforeEach(() => jest.useFakeTimers());
@@ -139,6 +142,30 @@ test.each([
   controller.appStateChanged(true);
   expect(await recording).toBe(started);
   expect(controller.snapshot.state).toBe(state);
+});
+
+test('letting go while the microphone question is open ends the recording, whatever is answered', async () => {
+  const { controller, recorders, microphone, sounds } = setUp();
+  microphone.held = 'denied';
+  let answer = (_: RecordingPermission) => {};
+  microphone.ask = () => {
+    controller.appStateChanged(false);
+    return new Promise((resolve) => {
+      answer = resolve;
+    });
+  };
+  const recording = controller.record();
+  await jest.advanceTimersByTimeAsync(0);
+  expect(sounds.silenced).toBe(true);
+  expect(await controller.stop()).toBeNull();
+  answer('granted');
+  microphone.held = 'granted';
+  controller.appStateChanged(true);
+  expect(await recording).toBe(false);
+  await jest.advanceTimersByTimeAsync(LIMIT_MS);
+  expect([controller.snapshot.state, recorders, sounds.silenced]).toEqual(['idle', [], false]);
+
+  expect(await controller.record()).toBe(true);
 });
 
 test('a recorder that cannot finish ends in "recording_failed" and is freed', async () => {

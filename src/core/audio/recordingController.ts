@@ -1,3 +1,5 @@
+import { logFailure } from '../logging/logger';
+import { createListeners } from '../state/store';
 import type { RecordingPermission } from './audioService';
 import type { CapturedAudio, CaptureEvents, CaptureHandle, CaptureOptions } from './captureHandle';
 
@@ -6,7 +8,7 @@ import type { CapturedAudio, CaptureEvents, CaptureHandle, CaptureOptions } from
 
 export type { CapturedAudio, CaptureOptions };
 
-export type StopReason = 'user' | 'limit' | 'interrupted';
+type StopReason = 'user' | 'limit' | 'interrupted';
 
 export interface EphemeralRecordingSnapshot {
   readonly state: 'idle' | 'preparing' | 'recording' | 'stopping' | 'stopped' | 'error';
@@ -33,6 +35,8 @@ export const EMPTY_EPHEMERAL_RECORDING: EphemeralRecordingSnapshot = {
 
 export interface CapturePlatform {
   isSupported(): boolean;
+  /** Nothing may play into the recording until the returned function is called. */
+  silence(): () => void;
   create(
     options: CaptureOptions,
     events: CaptureEvents,
@@ -40,7 +44,9 @@ export interface CapturePlatform {
 }
 
 type Capture = ReturnType<CapturePlatform['create']>;
-type Listener = (snapshot: EphemeralRecordingSnapshot) => void;
+
+const isRunning = ({ state }: EphemeralRecordingSnapshot) =>
+  state === 'preparing' || state === 'recording' || state === 'stopping';
 
 const SAMPLE_INTERVAL_MS = 120;
 const LONGEST_TIMER_MS = 2_147_483_647;
@@ -48,7 +54,7 @@ const LONGEST_TIMER_MS = 2_147_483_647;
 const RETURN_LIMIT_MS = 2000;
 
 export class EphemeralRecordingController {
-  private readonly listeners = new Set<Listener>();
+  private readonly listeners = createListeners<[EphemeralRecordingSnapshot]>();
   private current = EMPTY_EPHEMERAL_RECORDING;
   private generation = 0;
   private disposed = false;
@@ -57,6 +63,7 @@ export class EphemeralRecordingController {
   private stopping: Promise<CapturedAudio | null> | null = null;
   private limitTimer: ReturnType<typeof setTimeout> | undefined;
   private sampleTimer: ReturnType<typeof setInterval> | undefined;
+  private endSilence: (() => void) | null = null;
   private foreground = true;
   private askingFor: number | null = null;
   private onReturn: (() => void) | null = null;
@@ -75,16 +82,14 @@ export class EphemeralRecordingController {
     return this.current;
   }
 
-  subscribe(listener: Listener): () => void {
-    this.listeners.add(listener);
+  subscribe(listener: (snapshot: EphemeralRecordingSnapshot) => void): () => void {
+    const leave = this.listeners.subscribe(listener);
     listener(this.current);
-    return () => this.listeners.delete(listener);
+    return leave;
   }
 
   async record(): Promise<boolean> {
-    if (this.disposed || ['preparing', 'recording', 'stopping'].includes(this.current.state)) {
-      return false;
-    }
+    if (this.disposed || isRunning(this.current)) return false;
     if (!this.platform.isSupported()) {
       this.publish({
         ...EMPTY_EPHEMERAL_RECORDING,
@@ -119,6 +124,8 @@ export class EphemeralRecordingController {
 
   stop(reason: StopReason = 'user'): Promise<CapturedAudio | null> {
     if (this.stopping) return this.stopping;
+    // The microphone question takes the finger off the button: nobody holds what would begin now.
+    if (this.current.state === 'preparing') void this.interrupt();
     if (!this.capture || this.current.state !== 'recording') return Promise.resolve(null);
     this.clearTimers();
     this.update({ state: 'stopping' });
@@ -148,12 +155,11 @@ export class EphemeralRecordingController {
   async interrupt(): Promise<void> {
     const cleaned = this.reset();
     this.update({ stopReason: 'interrupted' });
-    await cleaned.catch(() => {});
+    await cleaned.catch(logFailure);
   }
 
   dispose(): Promise<void> {
     this.disposed = true;
-    this.listeners.clear();
     return this.reset();
   }
 
@@ -242,7 +248,7 @@ export class EphemeralRecordingController {
   private async abandon(outcome: Partial<EphemeralRecordingSnapshot>): Promise<void> {
     const cleaned = this.reset();
     const { generation } = this;
-    await cleaned.catch(() => {});
+    await cleaned.catch(logFailure);
     if (generation === this.generation) this.update({ state: 'error', ...outcome });
   }
 
@@ -257,6 +263,11 @@ export class EphemeralRecordingController {
 
   private publish(snapshot: EphemeralRecordingSnapshot): void {
     this.current = snapshot;
-    for (const listener of [...this.listeners]) listener(snapshot);
+    if (isRunning(snapshot)) this.endSilence ??= this.platform.silence();
+    else {
+      this.endSilence?.();
+      this.endSilence = null;
+    }
+    if (!this.disposed) this.listeners.notify(snapshot);
   }
 }

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { createRecorder } from '../../platform/audio';
 import type { PlatformRecorder } from '../../platform/audioTypes';
 import { files } from '../../platform/files';
-import { createLogger } from '../logging/logger';
+import { createLogger, logFailure } from '../logging/logger';
 import { audioService, type RecordingPermission, readRecorderState } from './audioService';
 
 const log = createLogger('audio-recording');
@@ -34,7 +34,7 @@ export function useAudioRecording() {
       const old = recorder.current;
       recorder.current = null;
       if (!old) return;
-      await old.stop().catch(() => {});
+      await old.stop().catch(logFailure);
       const { uri } = old;
       old.release();
       if (uri?.startsWith('file://')) files.remove(uri);
@@ -44,7 +44,7 @@ export function useAudioRecording() {
         await action();
       } catch (error) {
         log.warn('recording failed', { error: String(error) });
-        await discard().catch(() => {});
+        await discard().catch(logFailure);
         update({ state: 'error', error: error instanceof Error ? error.message : String(error) });
       }
     };
@@ -98,7 +98,7 @@ export function useAudioRecording() {
     }, SAMPLE_INTERVAL_MS);
     return () => clearInterval(timer);
   }, [recording, update]);
-  useEffect(() => () => void operations.discard().catch(() => {}), [operations]);
+  useEffect(() => () => void operations.discard().catch(logFailure), [operations]);
 
   const { requestPermission, prepare, record, stop, cleanup } = operations;
   return { ...snapshot, requestPermission, prepare, record, stop, cleanup };

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
+import { logFailure } from '../logging/logger';
 import {
   type CapturedAudio,
   type CaptureOptions,
@@ -38,7 +39,7 @@ export function useEphemeralAudioRecording({
       unfollow();
       unlisten();
       controller.current = null;
-      made.dispose().catch(() => {});
+      made.dispose().catch(logFailure);
     };
   }, [maxDurationMs, numberOfChannels]);
 

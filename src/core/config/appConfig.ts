@@ -25,14 +25,25 @@ export interface ConfigIssue {
 
 export function readAppConfig(): AppConfig {
   // Each variable is written out in full, since only literal accesses are compiled into the app.
-  const url = text(process.env.EXPO_PUBLIC_API_URL).replace(/\/+$/, '');
+  const apiBaseUrl = apiAddress(process.env.EXPO_PUBLIC_API_URL);
   const appEnv = oneOf(ENVIRONMENTS, process.env.EXPO_PUBLIC_APP_ENV, 'development');
   return {
-    apiBaseUrl: isHttpUrl(url) ? url : '',
+    apiBaseUrl,
     appEnv,
     logLevel: oneOf(LOG_LEVELS, process.env.EXPO_PUBLIC_LOG_LEVEL, 'info'),
     isProduction: appEnv === 'production',
   };
+}
+
+/** The last address looked at. The whole app asks for it all the time, and parsing one is slow. */
+let known: { readonly value: unknown; readonly address: string } | undefined;
+
+function apiAddress(value: unknown): string {
+  if (!known || known.value !== value) {
+    const url = text(value).replace(/\/+$/, '');
+    known = { value, address: isHttpUrl(url) ? url : '' };
+  }
+  return known.address;
 }
 
 export function validateAppConfig(config: AppConfig): ConfigIssue[] {

@@ -10,7 +10,7 @@ export interface AppErrorOptions {
   readonly cause?: unknown;
 }
 
-export interface RateLimitErrorOptions extends AppErrorOptions {
+interface RateLimitErrorOptions extends AppErrorOptions {
   readonly retryAfterSeconds?: number | null | undefined;
 }
 

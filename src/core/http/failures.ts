@@ -27,7 +27,7 @@ export interface HttpFailure {
 }
 
 /** A request that got no response. */
-export interface LostRequest {
+interface LostRequest {
   readonly error: unknown;
   readonly requestId: string;
 }

@@ -22,6 +22,7 @@ import { holdsLongText, jsonPieces } from './jsonPieces';
 import { beginTransfer, jsonBytes } from './preloadRuntime';
 import { buildQueryString, type QueryValue } from './queryString';
 import { createRequestId, REQUEST_ID_HEADER } from './requestId';
+import { noteServerTime } from './serverClock';
 import {
   sendRequest,
   TransportError,
@@ -219,6 +220,7 @@ async function exchange(
   });
 
   const transfer = beginTransfer(signal, method === 'POST' && !options.background);
+  const sentAt = Date.now();
   try {
     const response = await sendRequest({
       method,
@@ -230,6 +232,7 @@ async function exchange(
       rawBytes: options.responseType === 'arraybuffer',
       onProgress: transfer.owned ? (loaded) => transfer.progress(loaded) : null,
     });
+    noteServerTime(response.headers.date, sentAt);
     const length = Number(response.headers['content-length']);
     if (length > 0) transfer.fallback(length, false);
     else transfer.fallback(() => bodyBytes(response.body), true);

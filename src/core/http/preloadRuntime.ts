@@ -149,7 +149,7 @@ const WRITE_CATEGORIES = [
   [/\/applications$/, 'application'],
 ] as const;
 
-export type BusinessWriteCategory = (typeof WRITE_CATEGORIES)[number][1];
+type BusinessWriteCategory = (typeof WRITE_CATEGORIES)[number][1];
 
 export function businessWriteCategory(path: string): BusinessWriteCategory | null {
   return WRITE_CATEGORIES.find(([ending]) => ending.test(path))?.[1] ?? null;

@@ -11,26 +11,39 @@ export const textList = z.array(text);
 export const maybeTextList = textList.nullish();
 
 /** What is drawn as it comes, such as a count. A record in its place cannot be. */
-export const drawable = z.custom((value) => value === null || typeof value !== 'object').optional();
+export const drawable = z
+  .custom<string | number | boolean | null>((value) => value === null || typeof value !== 'object')
+  .optional();
 
-export const maybe = (members: Members) => z.object(members).nullish();
-export const listOf = (members: Members) => z.array(z.object(members));
-export const maybeListOf = (members: Members) => listOf(members).nullish();
+export const maybe = <Own extends Members>(members: Own) => z.object(members).nullish();
+export const listOf = <Own extends Members>(members: Own) => z.array(z.object(members));
+export const maybeListOf = <Own extends Members>(members: Own) => listOf(members).nullish();
 
-/** A record whose members depend on its kind. Kinds that are not named have the `other` ones. */
-export function byKind(member: string, kinds: Record<string, Members>, other: Members = {}) {
+type OneOf<Member extends string, Kinds extends Record<string, Members>> = {
+  [Kind in keyof Kinds]: z.infer<z.ZodObject<Kinds[Kind]>> & Record<Member, Kind>;
+}[keyof Kinds];
+
+/**
+ * A record whose members depend on its kind. Kinds that are not named have the `other` ones, and
+ * no type: whoever draws such a record leaves out what it does not know.
+ */
+export function byKind<Member extends string, Kinds extends Record<string, Members>>(
+  member: Member,
+  kinds: Kinds,
+  other: Members = {},
+) {
   const shapes = new Map<unknown, z.ZodType>();
   for (const [kind, members] of Object.entries(kinds)) shapes.set(kind, z.object(members));
   const rest = z.object(other);
-  return z.custom(
+  return z.custom<OneOf<Member, Kinds>>(
     (value) => isRecord(value) && (shapes.get(value[member]) ?? rest).safeParse(value).success,
   );
 }
 
 const allOf =
-  (shape: z.ZodType) =>
-  (...names: string[]): Members =>
-    Object.fromEntries(names.map((name) => [name, shape]));
+  <Shape extends z.ZodType>(shape: Shape) =>
+  <Name extends string>(...names: Name[]) =>
+    Object.fromEntries(names.map((name) => [name, shape])) as Record<Name, Shape>;
 
 export const texts = allOf(text);
 export const maybeTexts = allOf(maybeText);

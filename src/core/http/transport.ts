@@ -23,7 +23,10 @@ export interface TransportResponse {
   readonly body: unknown;
 }
 
-export type Transport = (request: TransportRequest) => Promise<TransportResponse>;
+/** For a call that carries a photo: five megabytes take this long on a slow line. */
+export const UPLOAD_TIMEOUT_MS = 120_000;
+
+type Transport = (request: TransportRequest) => Promise<TransportResponse>;
 
 /** No response came. Every status that did arrive is a response, whatever it says. */
 export class TransportError extends Error {

@@ -34,7 +34,7 @@ export function resolveAssetUrl({ url }: { url?: string | null }): string | null
 
 export { resolveAssetUrl as resolveUrl };
 
-export interface AssetRef {
+interface AssetRef {
   assetId: string | null;
   url: string | null;
   mimeType: string | null;

@@ -15,14 +15,14 @@ export { AssetFoundationError } from './assetErrors';
 
 const log = createLogger('asset-service');
 
-export interface LocalFileInfo {
+interface LocalFileInfo {
   uri: string;
   exists: boolean;
   sizeBytes: number | null;
   mimeType: string | null;
 }
 
-export interface PickedFile {
+interface PickedFile {
   uri: string;
   name: string;
   mimeType: string | null;

@@ -10,7 +10,7 @@ export interface PublicImageRecord {
   bytes: number;
 }
 
-export interface RetainedImage extends RetainedImageFile {
+interface RetainedImage extends RetainedImageFile {
   /** Milliseconds since the epoch. */
   readonly expires: number;
 }

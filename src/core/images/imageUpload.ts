@@ -2,7 +2,7 @@
 
 type MaybePromise<T> = T | Promise<T>;
 
-export interface AudioStatus {
+interface AudioStatus {
   readonly status: string;
 }
 
@@ -39,7 +39,7 @@ export interface ImagePrepareBody {
   content_type: string;
 }
 
-export interface ImageSubmitApi<Job extends ImageJob> {
+interface ImageSubmitApi<Job extends ImageJob> {
   prepare(body: ImagePrepareBody, key: string, signal: AbortSignal | undefined): Promise<Job>;
   upload(jobId: string, base64: string, signal: AbortSignal | undefined): Promise<Job>;
 }
@@ -83,7 +83,7 @@ export function imageAudioPending(
   );
 }
 
-export type UploadImageType = 'image/jpeg' | 'image/png' | 'image/webp';
+type UploadImageType = 'image/jpeg' | 'image/png' | 'image/webp';
 
 /** Recognises an image by its first bytes, whatever its name says. */
 export function imageContentType(bytes: Uint8Array): UploadImageType | null {

@@ -10,17 +10,17 @@ export interface UploadProgress {
   readonly fraction: number;
 }
 
-export interface UploadSnapshot {
+interface UploadSnapshot {
   readonly state: 'idle' | 'uploading' | 'done' | 'failed';
   readonly progress: UploadProgress;
 }
 
-export interface UploadRequest {
+interface UploadRequest {
   readonly uri: string;
   readonly mimeType: string;
 }
 
-export type UploadTransport = (
+type UploadTransport = (
   request: UploadRequest,
   onProgress: (progress: UploadProgress) => void,
   signal: AbortSignal,

@@ -46,3 +46,8 @@ function printable(context: unknown): unknown {
 }
 
 export const logger = createLogger('app');
+
+/** `catch(logFailure)` is for work whose failure changes nothing for anybody. */
+export function logFailure(error: unknown): void {
+  logger.debug('Failed, and nobody waits for it', { error });
+}

@@ -8,7 +8,7 @@ import {
 } from './preloadPolicy';
 
 /** Everything the monitor hears from and tells to; the provider passes the phone's services. */
-export interface NetworkMonitorPorts {
+interface NetworkMonitorPorts {
   readonly state: NetworkState;
   currentAppState(): string;
   onAppStateChange(listener: (state: string) => void): () => void;

@@ -3,7 +3,7 @@ import { createListeners } from '../state/store';
 export type Connectivity = 'online' | 'offline' | 'unknown';
 
 /** What background preloading may count on. */
-export type PreloadNetwork = 'wifi' | 'cellular' | 'unknown';
+type PreloadNetwork = 'wifi' | 'cellular' | 'unknown';
 
 export interface NetworkSnapshot {
   readonly connectivity: Connectivity;
@@ -17,7 +17,7 @@ export interface NetworkSnapshot {
   readonly memoryPressure: boolean;
 }
 
-export type NetworkChange = Partial<Omit<NetworkSnapshot, 'revision'>>;
+type NetworkChange = Partial<Omit<NetworkSnapshot, 'revision'>>;
 
 export interface NetworkState {
   getSnapshot(): NetworkSnapshot;

@@ -1,7 +1,9 @@
 // Reads that failed for want of network or because of a server fault are tried again by themselves,
 // as long as somebody sees them, and ever more slowly.
+
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { endsAccess } from '../errors/appError';
+import { logFailure } from '../logging/logger';
 import { networkState } from '../network/networkState';
 import { currentReadError, isRecoverableReadError, recoveryDelay } from '../network/readErrors';
 
@@ -22,7 +24,7 @@ export function recoverQuery(query: Query): void {
   const { fetchMeta } = query.state;
   query
     .fetch(undefined, { cancelRefetch: false, ...(fetchMeta && { meta: fetchMeta }) })
-    .catch(() => {});
+    .catch(logFailure);
 }
 
 /** What the account may no longer see, or what is gone, must not stay on the screen. */

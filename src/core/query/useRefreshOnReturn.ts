@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { logFailure } from '../logging/logger';
 import { useReadVisibilitySource } from './readVisibility';
 
 interface Refreshable {
@@ -13,7 +14,7 @@ interface Refreshable {
 export function useRefreshOnReturn(read: Refreshable, enabled = true): void {
   const source = useReadVisibilitySource();
   const refresh = useEffectEvent(() => {
-    read.refetch({ cancelRefetch: false }).catch(() => {});
+    read.refetch({ cancelRefetch: false }).catch(logFailure);
   });
   useEffect(() => {
     if (!enabled) return undefined;

@@ -15,6 +15,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { logFailure } from '../logging/logger';
 import { currentReadError, isRecoverableReadError } from '../network/readErrors';
 import { useNetworkState } from '../network/useNetworkState';
 import { claimPreloadQuery, ownsPreload } from './preloadLeases';
@@ -79,7 +80,7 @@ function useFollowVisibility({ client, options, source, narrow, drawnVisible }: 
       query.isActive() &&
       query.isStaleByTime(visibleStaleTime(options, query))
     ) {
-      query.fetch(undefined, { cancelRefetch: false }).catch(() => {});
+      query.fetch(undefined, { cancelRefetch: false }).catch(logFailure);
     }
   });
 

@@ -1,4 +1,5 @@
 import type { NetworkState } from '../network/networkState';
+import { createListeners } from '../state/store';
 
 /** Tells whether a part of a screen can be seen and so may read. */
 export interface ReadVisibilitySource {
@@ -8,7 +9,7 @@ export interface ReadVisibilitySource {
 }
 
 /** What visibility needs of a navigation screen. */
-export interface FocusSource {
+interface FocusSource {
   isFocused(): boolean;
   addListener(event: 'focus' | 'blur', listener: () => void): () => void;
 }
@@ -18,25 +19,22 @@ export function screenVisibility(
   network: Pick<NetworkState, 'getSnapshot' | 'subscribe'>,
   screen?: FocusSource,
 ): ReadVisibilitySource {
-  const listeners = new Set<() => void>();
+  const { subscribe, notify, count } = createListeners();
   let detach: (() => void)[] = [];
-
-  function notify(): void {
-    for (const listener of [...listeners]) listener();
-  }
 
   return {
     getSnapshot: () => network.getSnapshot().foreground && (screen?.isFocused() ?? true),
     subscribe(listener) {
-      if (listeners.size === 0) {
+      if (count() === 0) {
         detach = [network.subscribe(notify)];
         if (screen) {
           detach.push(screen.addListener('focus', notify), screen.addListener('blur', notify));
         }
       }
-      listeners.add(listener);
+      const leave = subscribe(listener);
       return () => {
-        if (!listeners.delete(listener) || listeners.size > 0) return;
+        leave();
+        if (count() > 0) return;
         for (const stop of detach) stop();
         detach = [];
       };

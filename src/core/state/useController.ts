@@ -1,7 +1,7 @@
 import { type DependencyList, useLayoutEffect, useMemo, useSyncExternalStore } from 'react';
 import type { Observable } from './store';
 
-export interface Controller<State> extends Observable<State> {
+interface Controller<State> extends Observable<State> {
   /** The controller comes into use. In development this may follow a `dispose` once more. */
   readonly activate?: () => void;
   /** The controller was replaced, or its screen is gone. */

@@ -3,7 +3,7 @@ import type { TextStore } from '../../platform/textStores';
 import { PREFERENCE_KEYS } from './preferences';
 
 /** Entries of several accounts side by side; their owner checks and merges them. */
-export type LocationClosures = Record<string, unknown>;
+type LocationClosures = Record<string, unknown>;
 
 const KEY = PREFERENCE_KEYS.socialLocationClosures;
 

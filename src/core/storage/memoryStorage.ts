@@ -1,4 +1,4 @@
-export interface MemoryStorage<Value> {
+interface MemoryStorage<Value> {
   get(key: string): Value | null;
   set(key: string, value: Value): void;
   remove(key: string): void;

@@ -13,6 +13,7 @@ export const PREFERENCE_KEYS = {
   translationJobs: 'pivra.preferences.translation_jobs',
   imageTranslationDirections: 'pivra.preferences.image_translation_directions',
   imageTranslationJobs: 'pivra.preferences.image_translation_jobs',
+  imageTranslationUploads: 'pivra.preferences.image_translation_uploads',
   readingAutoplay: 'pivra.preferences.reading_autoplay',
   learningGameSound: 'quorvelin.preferences.learning_game_sound',
 } as const;

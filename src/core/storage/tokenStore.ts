@@ -12,7 +12,7 @@ export interface SessionMetadata {
 }
 
 /** What was found in the store: nobody has checked its shape yet. */
-export type StoredSessionMetadata = { readonly [Field in keyof SessionMetadata]?: unknown };
+type StoredSessionMetadata = { readonly [Field in keyof SessionMetadata]?: unknown };
 
 const log = createLogger('token-store');
 

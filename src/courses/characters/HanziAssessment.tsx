@@ -12,7 +12,7 @@ import type { HanziMark } from './hanziAssessmentApi';
 import { hanziCopy } from './hanziCopy';
 import { type HanziAssessmentHandle, markStatus } from './hanziMarks';
 
-export interface HanziAssessmentProps {
+interface HanziAssessmentProps {
   readonly contentId: string;
   readonly assessment: HanziAssessmentHandle;
 }

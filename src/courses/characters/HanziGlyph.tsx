@@ -11,7 +11,7 @@ const SIDE = 220;
 const crossAt = (at: number) => `M${at} 0V${SIDE}M0 ${at}H${SIDE}`;
 const GRID = Array.from({ length: 10 }, (_, line) => crossAt(20 * (line + 1))).join('');
 
-export interface HanziGlyphProps {
+interface HanziGlyphProps {
   readonly character: string;
   readonly pinyin?: string | null | undefined;
   readonly fontFamily?: string | undefined;

@@ -10,9 +10,11 @@ import type { LessonProgressHandle } from '../../learning/progress/lessonProgres
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { AppPressable, AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
 import type { PlayProps } from '../material/playProps';
+import { PendingNote } from '../progress/PendingNote';
 import { ProgressBar } from '../progress/ProgressBar';
 import { ProgressFeedback } from '../progress/ProgressFeedback';
 import { LessonReader } from '../reader/LessonReader';
@@ -26,7 +28,7 @@ import { hanziLessonModel, reviewLessonOf } from './hanziLessonModel';
 import { useHanziAssessment } from './useHanziAssessment';
 import { useHanziSteps } from './useHanziSteps';
 
-export interface HanziLessonProps extends PlayProps {
+interface HanziLessonProps extends PlayProps {
   readonly lesson: LessonDocument;
   readonly courseId: string | undefined;
   readonly progress: LessonProgressHandle;
@@ -54,6 +56,7 @@ export function HanziLesson(props: HanziLessonProps) {
     onRelease,
   });
   useBackStep(steps.closeReview, steps.reviewing);
+  useTapShield([steps.index, steps.reviewing].join());
 
   const { cards } = model;
   const { index, leave } = steps;
@@ -125,6 +128,7 @@ export function HanziLesson(props: HanziLessonProps) {
       {/* Keyed, so that every card opens at its top and is laid out anew. */}
       <AppScrollView
         key={card.itemId ?? `${card.id}-${index}`}
+        onScrollBeginDrag={steps.stay}
         contentContainerStyle={[styles.column, styles.page]}
       >
         <CharacterCard
@@ -144,11 +148,9 @@ export function HanziLesson(props: HanziLessonProps) {
           fontFamily={fontFamily}
           onChoose={steps.chooseCard}
         />
-        {progress.pending && (
-          <LessonText variant="caption" color={palette.muted}>
-            {COPY.pending}
-          </LessonText>
-        )}
+        <PendingNote variant="caption" style={{ color: palette.muted }} pending={progress.pending}>
+          {COPY.pending}
+        </PendingNote>
       </AppScrollView>
       <ReaderFooter padding={24}>
         <LessonButton

@@ -14,7 +14,7 @@ import { STROKE_SCRIPTS, type StrokePageState, strokeHtml } from '../../hanzi/st
 import type { HtmlViewHandle } from '../../platform/HtmlView';
 
 export const STROKE_CANVAS_SIZE = 156;
-export const STROKE_CANVAS_PADDING = 12;
+const STROKE_CANVAS_PADDING = 12;
 /** Puts still outlines where the canvas will draw them. */
 export const STROKE_CANVAS_TRANSFORM = strokeTransform(STROKE_CANVAS_SIZE, STROKE_CANVAS_PADDING);
 
@@ -25,7 +25,7 @@ export interface StrokeCanvasHandle {
   readonly toggle: () => void;
 }
 
-export interface StrokeCanvasProps {
+interface StrokeCanvasProps {
   readonly ref?: Ref<StrokeCanvasHandle>;
   readonly character: string;
   readonly onStateChange: (state: StrokePageState) => void;

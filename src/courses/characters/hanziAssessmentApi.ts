@@ -17,7 +17,7 @@ export interface MarkedLesson {
   readonly revisionId: string;
 }
 
-export interface HanziAssessmentWrite extends MarkedLesson {
+interface HanziAssessmentWrite extends MarkedLesson {
   readonly contentId: string;
   readonly assessment: HanziMark;
   readonly expectedVersion: number;

@@ -16,6 +16,8 @@ export interface HanziMarksState {
   readonly saving: boolean;
   readonly pending: { readonly contentId: string; readonly assessment: HanziMark } | null;
   readonly error: boolean;
+  /** The failure came from a read. */
+  readonly readError: unknown;
   /** The failure came from a write. */
   readonly operationFailed?: true;
   readonly enabled: boolean;
@@ -36,6 +38,7 @@ export function createHanziMarks(scope: LearningScope, lesson: MarkedLesson | nu
     saving: false,
     pending: null,
     error: false,
+    readError: null,
     enabled,
   };
   const store = createStore<HanziMarksState>(unread);
@@ -43,14 +46,15 @@ export function createHanziMarks(scope: LearningScope, lesson: MarkedLesson | nu
 
   async function reload(): Promise<void> {
     const { isCurrent } = reads.begin();
-    store.set(unread);
+    // The failure stands until a read succeeds: by it the pauses between the tries grow.
+    store.set({ ...unread, readError: store.getSnapshot().readError });
     if (!lesson) return;
     try {
       const items = await scoped(scope, () => hanziAssessmentApi.read(lesson));
       const records = Object.fromEntries(items.map((record) => [record.contentId, record]));
-      if (isCurrent()) store.update({ records, loading: false });
-    } catch {
-      if (isCurrent()) store.update({ error: true, loading: false });
+      if (isCurrent()) store.update({ records, loading: false, readError: null });
+    } catch (readError) {
+      if (isCurrent()) store.update({ error: true, readError, loading: false });
     }
   }
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useAccount } from '../../startup/auth/useAccountScope';
@@ -15,6 +16,7 @@ export function useHanziAssessment(
     () => createHanziMarks(scope, courseId && account ? { courseId, lessonId, revisionId } : null),
     [scope.key, courseId, lessonId, revisionId],
   );
+  useAutomaticReadRecovery(state.readError, reload);
   // A call that failed with the token's renewal.
   useEffect(() => {
     if (scope.authenticated && getSnapshot().error) void reload();

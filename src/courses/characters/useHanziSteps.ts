@@ -7,7 +7,7 @@ const OPENING = {
   reviewing: false,
   sheetOpen: false,
   canvasShown: false,
-  /** The saved position was applied, or the learner has chosen a card. */
+  /** The saved position was applied, or the learner has scrolled or chosen a card. */
   restored: false,
   laidOut: false,
 };
@@ -37,13 +37,14 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
     if (chosen !== index) leave(() => change({ index: chosen, laidOut: false }));
   }
 
-  const openReview = () => leave(() => change({ reviewing: true }));
+  const stay = () => change({ restored: true });
+  const openReview = () => leave(() => change({ reviewing: true, restored: true }));
 
   const restore = useEffectEvent(() => {
     const place = resumedPlace(model, progress.resumePosition);
     if (place === 'review') openReview();
     else if (place !== index) chooseCard(place);
-    change({ restored: true });
+    else stay();
   });
   useEffect(() => {
     if (ready && !restored) restore();
@@ -60,6 +61,7 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
     ...steps,
     change,
     leave,
+    stay,
     chooseCard,
     openReview,
     closeReview: () => leave(() => change({ reviewing: false })),

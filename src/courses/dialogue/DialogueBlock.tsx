@@ -17,7 +17,7 @@ import {
   roleOf,
 } from './dialogueLines';
 
-export interface DialogueBlockProps extends PlayProps, DialoguePlayProps {
+interface DialogueBlockProps extends PlayProps, DialoguePlayProps {
   readonly item: DialogueItem;
   readonly itemKey: string;
   readonly sectionId: string | undefined;

@@ -9,7 +9,7 @@ import { LessonText } from '../material/LessonText';
 import { useDialogueColors } from './dialogueColors';
 import { dialogueCopy as COPY, type DialogueMode } from './dialogueLines';
 
-export interface DialogueMessageProps {
+interface DialogueMessageProps {
   readonly role: string;
   readonly right: boolean;
   readonly original: string;

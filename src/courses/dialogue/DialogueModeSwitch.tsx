@@ -7,7 +7,7 @@ import type { DialogueMode } from './dialogueLines';
 const MODES: readonly DialogueMode[] = ['both', 'lo', 'zh'];
 const LABELS = { both: '双语 / ສອງພາສາ', lo: 'ພາສາລາວ', zh: '仅中文' };
 
-export interface DialogueModeSwitchProps {
+interface DialogueModeSwitchProps {
   readonly value: DialogueMode;
   readonly onChange: (mode: DialogueMode) => void;
   readonly modes?: readonly DialogueMode[] | undefined;

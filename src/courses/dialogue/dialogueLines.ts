@@ -28,7 +28,7 @@ export const lineKeyOf = (itemKey: string, index: number): string => `${itemKey}
 export const roleOf = ({ roles }: DialogueItem, { roleKey }: DialogueLine) =>
   roles.find(({ key }) => key === roleKey);
 
-export function lineTranslation(material: LessonMaterial | null): string {
+export function lineTranslation(material: LessonMaterial | null | undefined): string {
   if (!material) return '';
   const other = oppositeLanguage(material.language);
   const texts = rankedTranslations(material)

@@ -34,7 +34,7 @@ interface LaoCourseCatalogScreenProps {
   readonly alphabetOnly: boolean;
 }
 
-export function LaoCourseCatalogScreen({ navigation, alphabetOnly }: LaoCourseCatalogScreenProps) {
+function LaoCourseCatalogScreen({ navigation, alphabetOnly }: LaoCourseCatalogScreenProps) {
   const { pick } = useText();
   const query = useQuery({
     queryKey: ['courses', 'catalog', 'lo'],

@@ -24,7 +24,7 @@ import {
 export type CourseLessonsAction = ViewAction<typeof LESSON_LIST_ACTIONS, LessonRow>;
 
 interface CourseLessonsView {
-  readonly coverImage: CurriculumImage | undefined;
+  readonly coverImage: CurriculumImage | null | undefined;
   readonly categoryName: string;
   readonly refreshing: boolean;
   readonly fetching: boolean;
@@ -36,7 +36,7 @@ interface CourseLessonsView {
   readonly feedback: ReactElement | null;
 }
 
-export interface CourseLessonsScreenProps {
+interface CourseLessonsScreenProps {
   readonly view: CourseLessonsView;
   readonly onAction: (action: CourseLessonsAction) => void;
 }

@@ -22,7 +22,7 @@ const ICONS = [BookOpen, AudioLines, MessageSquareText, Layers, GraduationCap, A
 
 export type CourseMapAction = ViewAction<typeof MAP_ACTIONS, CourseCard>;
 
-export interface CourseMapScreenProps {
+interface CourseMapScreenProps {
   readonly view: {
     readonly menus: readonly CourseCard[];
     readonly menusLoading: boolean;
@@ -104,11 +104,7 @@ interface CourseMapCardProps extends Pick<CourseMapScreenProps, 'onAction'> {
   readonly index: number;
 }
 
-export const CourseMapCard = memo(function CourseMapCard({
-  item,
-  index,
-  onAction,
-}: CourseMapCardProps) {
+const CourseMapCard = memo(function CourseMapCard({ item, index, onAction }: CourseMapCardProps) {
   const { surface, divider, ink, secondary } = useTheme().colors.semantic.stitchCourseDirectory;
   const { cardBackgrounds, iconColors } = COURSE_MAP_VISUAL_COLORS;
   const Icon = ICONS[index % ICONS.length] ?? BookOpen;

@@ -16,6 +16,8 @@ import { CurriculumDirectory } from './CurriculumDirectory';
 import { directoryCopy, LESSON_LIST_ACTIONS, lessonRows } from './directoryRules';
 import { ReadFailure } from './ReadFailure';
 
+const numberOf = (value: unknown) => (typeof value === 'number' ? value : null);
+
 export function CourseStructureScreen() {
   const navigation = useSocialNavigation();
   const { courseId, origin } = useRouteParams('CourseStructure');
@@ -89,8 +91,8 @@ export function CourseStructureScreen() {
           refreshing: structure.isRefetching,
           fetching: structure.isFetching,
           readError: structure.error,
-          completedCount: progress.data?.completedCount ?? null,
-          progressPercent: progress.data?.progressPercent ?? null,
+          completedCount: numberOf(progress.data?.completedCount),
+          progressPercent: numberOf(progress.data?.progressPercent),
           pagesLoading: !outline && isReadWaiting(structure),
         }}
       />

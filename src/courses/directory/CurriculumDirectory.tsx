@@ -8,7 +8,7 @@ import { lessonsOf } from './directoryRules';
 
 const CHOOSE = { stage: '选择阶段', unit: '选择单元' };
 
-export interface CurriculumDirectoryProps {
+interface CurriculumDirectoryProps {
   readonly structure: CourseOutline;
   readonly completedIds: readonly string[];
   readonly onBack: () => void;
@@ -18,7 +18,8 @@ export interface CurriculumDirectoryProps {
 /** A course in stages and units, one unit at a time. */
 export function CurriculumDirectory(props: CurriculumDirectoryProps) {
   const { structure, completedIds, onLesson } = props;
-  const { stages = [], location } = structure;
+  const { location } = structure;
+  const stages = structure.stages ?? [];
   const [selected, setSelected] = useState<{ stageId?: string; unitId?: string }>(location ?? {});
   const [picker, setPicker] = useState<keyof typeof CHOOSE | null>(null);
   const place = `${location?.stageId}:${location?.unitId}`;

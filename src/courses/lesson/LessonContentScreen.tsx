@@ -13,11 +13,13 @@ import { ScreenContainer, StateView } from '../../ui';
 import { MemberState } from '../../ui/member/MemberFeedback';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
+import { HanziLesson } from '../characters/HanziLesson';
 import { isHanziLesson } from '../characters/hanziLessonModel';
 import { LessonButton } from '../material/LessonButton';
 import { ProgressFeedback } from '../progress/ProgressFeedback';
 import { LessonReader } from '../reader/LessonReader';
 import { readerCopy } from '../reader/readerProps';
+import { SentenceLesson } from '../sentences/SentenceLesson';
 import { isChineseSentenceLesson } from '../sentences/sentenceLessonModel';
 import type { OpenLessonState } from './openLesson';
 import { useOpenLesson } from './useOpenLesson';
@@ -28,12 +30,6 @@ const COPY = {
   empty: ['暂无内容', 'ບໍ່ມີເນື້ອຫາ'],
   kept: ['更新未成功，已保留当前课程内容', 'ອັບເດດບໍ່ສຳເລັດ · ເນື້ອຫາເດີມຍັງຢູ່'],
 } satisfies Record<string, TextPair>;
-
-// On first use: the character lesson brings the stroke engine and the serif font with it.
-const characters = () =>
-  require('../characters/HanziLesson') as typeof import('../characters/HanziLesson');
-const sentences = () =>
-  require('../sentences/SentenceLesson') as typeof import('../sentences/SentenceLesson');
 
 export function LessonContentScreen() {
   const navigation = useSocialNavigation();
@@ -78,7 +74,6 @@ export function LessonContentScreen() {
     const ways = { onDirectory: returnToDirectory, onNext: openNext };
     const play = { onPlay: open.play, playingKey, audioState };
     if (isHanziLesson(shown)) {
-      const { HanziLesson } = characters();
       return (
         <HanziLesson
           key={key}
@@ -91,7 +86,6 @@ export function LessonContentScreen() {
       );
     }
     if (isChineseSentenceLesson(shown)) {
-      const { SentenceLesson } = sentences();
       return <SentenceLesson key={key} {...common} {...ways} onBack={back} />;
     }
     return (

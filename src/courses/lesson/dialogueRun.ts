@@ -20,14 +20,14 @@ interface Run {
   lastFinish: number | null;
 }
 
-export interface DialogueRunPorts {
+interface DialogueRunPorts {
   readonly player: Player;
   readonly sounds: KeyedPlayer;
   /** The lesson with fresh sounds; null when it failed, or is no longer the one that was shown. */
   readonly renew: (isWanted: () => boolean) => Promise<LessonDocument | null>;
 }
 
-export function findDialogue(lesson: LessonDocument, { instanceId }: DialogueItem, key: string) {
+function findDialogue(lesson: LessonDocument, { instanceId }: DialogueItem, key: string) {
   for (const section of lesson.sections) {
     for (const item of section.items) {
       if (item.type !== 'dialogue') continue;
@@ -64,7 +64,10 @@ export function createDialogueRun({ player, sounds, renew }: DialogueRunPorts) {
   async function playLine(run: Run): Promise<void> {
     run.lastFinish = null;
     let line = run.item.lines[run.index];
-    if (line && roleOf(run.item, line)?.audioRole) line = await renewed(run, line);
+    if (line && roleOf(run.item, line)?.audioRole) {
+      sounds.await(lineKeyOf(run.key, run.index));
+      line = await renewed(run, line);
+    }
     if (running.getSnapshot() !== run) return;
     const link = playbackOf(line?.material?.audio);
     if (!link || isLinkExpired(link)) return stop();

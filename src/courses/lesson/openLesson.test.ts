@@ -49,6 +49,7 @@ async function opened() {
 test('a voiced dialogue is renewed line by line, until the lesson is revised', async () => {
   const { open, read, lesson, voiced, finish } = await opened();
   open.playDialogue(voiced, 'd');
+  expect(open.getSnapshot()).toMatchObject({ playingKey: 'd-0', audioState: 'loading' });
   await settle();
   await finish();
   expect(open.getSnapshot()).toMatchObject({ playingKey: 'd-1', playingDialogue: 'd' });

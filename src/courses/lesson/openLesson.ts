@@ -1,6 +1,7 @@
 // One lesson on screen, with its one player. A failed read keeps the copy that is shown.
 import { createLatest } from '../../core/async/latest';
 import { endsAccess, ForbiddenError, NotFoundError } from '../../core/errors/appError';
+import { serverNow } from '../../core/http/serverClock';
 import { retainedReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { LessonDocument, LessonMaterial } from '../../learning/content/lessonRecords';
@@ -16,7 +17,7 @@ export interface OpenLessonState extends Omit<PlayProps, 'onPlay'> {
   readonly playingDialogue: string | null;
 }
 
-export interface OpenLessonPorts {
+interface OpenLessonPorts {
   readonly read: () => Promise<LessonDocument>;
   /** The screens still belong to the account that opened the lesson. */
   readonly isOwned: () => boolean;
@@ -46,7 +47,7 @@ export function createOpenLesson({ read, isOwned, player }: OpenLessonPorts) {
   function show(lesson: LessonDocument, change?: Partial<OpenLessonState>): void {
     clearTimeout(expiryTimer);
     ranOut = false;
-    const wait = firstExpiry(lesson, Date.now()) - Date.now();
+    const wait = firstExpiry(lesson, serverNow()) - serverNow();
     if (wait <= LONGEST_TIMER_MS) {
       expiryTimer = setTimeout(() => {
         ranOut = true;

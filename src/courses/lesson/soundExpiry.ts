@@ -8,7 +8,7 @@ import { roleOf } from '../dialogue/dialogueLines';
 import { isMaterialItem } from '../material/lessonOrder';
 
 /** The lines of voiced roles are left out: they are renewed when they play. */
-function materialsOf(item: LessonItem): (LessonMaterial | null)[] {
+function materialsOf(item: LessonItem): (LessonMaterial | null | undefined)[] {
   if (item.type === 'dialogue') {
     return item.lines
       .filter((line) => !roleOf(item, line)?.audioRole)

@@ -6,7 +6,7 @@ import { materialCopy } from './lessonLabels';
 
 const LONGEST_UNFOLDED = 65;
 
-export interface CopyProps {
+interface CopyProps {
   readonly children: string;
   /** A long text starts folded. */
   readonly compact?: boolean | undefined;

@@ -1,5 +1,6 @@
 import { useI18n } from '../../core/i18n/context';
 import { hasStrokeData } from '../../hanzi/strokes/characters';
+import { StrokePlayer } from '../../hanzi/strokes/StrokePlayer';
 import { meaningsIn } from '../../learning/data/materialTexts';
 import { readingLabel } from '../../pinyin/table/readingLabel';
 import { type CardProps, cardTestID, Hint, Pronunciation, SoundButton } from './cardParts';
@@ -25,14 +26,7 @@ export function HanziMaterialCard({ card }: { readonly card: CardProps }) {
       ))}
       <SoundButton card={card} />
       {!hasSound(material) && <Hint>{materialCopy.noReading}</Hint>}
-      {hasStrokeData(display) && <Strokes key={display} character={display} />}
+      {hasStrokeData(display) && <StrokePlayer key={display} character={display} />}
     </Panel>
   );
-}
-
-/** The stroke engine is loaded by the first lesson that draws a character. */
-function Strokes({ character }: { readonly character: string }) {
-  const { StrokePlayer } =
-    require('../../hanzi/strokes/StrokePlayer') as typeof import('../../hanzi/strokes/StrokePlayer');
-  return <StrokePlayer character={character} />;
 }

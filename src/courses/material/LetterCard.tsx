@@ -109,9 +109,11 @@ function Teaching({ card, alphabet, teaching }: LetterCardProps & { teaching: Le
   const sharedHint = shared ? examples[0]?.hint : null;
   return (
     <View style={[styles.block, alphabet && [styles.ruled, { borderTopColor: divider }]]}>
-      <Caption tiny={alphabet}>{materialCopy.form}</Caption>
+      {(displayForm || displayGlyphs) && <Caption tiny={alphabet}>{materialCopy.form}</Caption>}
       <TeachingGlyph text={displayForm} shape={displayGlyphs} compact={alphabet} />
-      {/[X◌]/.test(displayForm) && <Caption tiny={alphabet}>{materialCopy.legend}</Caption>}
+      {displayForm && /[X◌]/.test(displayForm) && (
+        <Caption tiny={alphabet}>{materialCopy.legend}</Caption>
+      )}
       {examples.length > 0 && (
         <>
           <Caption tiny={alphabet}>{materialCopy.examples}</Caption>

@@ -10,8 +10,8 @@ import { Panel } from './Panel';
 import type { PlayProps } from './playProps';
 import { ReferenceRow } from './ReferenceRow';
 
-export interface MaterialCardProps extends PlayProps {
-  readonly material: LessonMaterial | null;
+interface MaterialCardProps extends PlayProps {
+  readonly material: LessonMaterial | null | undefined;
   readonly itemKey: string;
   /** The card stands in the alphabet reader. */
   readonly alphabet?: boolean | undefined;

@@ -5,9 +5,9 @@ import { useFontScale } from '../../design/typography/useFontScale';
 import type { TeachingGlyphShape } from '../../learning/content/lessonRecords';
 import { LessonText } from './LessonText';
 
-export interface TeachingGlyphProps {
-  readonly text: string;
-  readonly shape: TeachingGlyphShape | null;
+interface TeachingGlyphProps {
+  readonly text: string | null | undefined;
+  readonly shape: TeachingGlyphShape | null | undefined;
   readonly compact?: boolean | undefined;
 }
 
@@ -16,6 +16,7 @@ export function TeachingGlyph({ text, shape, compact = false }: TeachingGlyphPro
   const { colors } = useTheme();
   const size = (compact ? 26 : 32) * useFontScale();
   if (!shape) {
+    if (!text) return null;
     return (
       <LessonText center variant={compact ? 'micro' : 'h2'} style={compact && styles.small}>
         {text}
@@ -25,7 +26,12 @@ export function TeachingGlyph({ text, shape, compact = false }: TeachingGlyphPro
   const { width, height, unitsPerEm, glyphs } = shape;
   const box = { width: (width / unitsPerEm) * size, height: (height / unitsPerEm) * size };
   return (
-    <View accessible role="img" aria-label={text} style={{ paddingVertical: compact ? 2 : 4 }}>
+    <View
+      accessible
+      role="img"
+      aria-label={text ?? undefined}
+      style={{ paddingVertical: compact ? 2 : 4 }}
+    >
       <View aria-hidden style={[styles.drawing, box]}>
         <Svg width="100%" height="100%" viewBox={`0 0 ${width} ${height}`}>
           {glyphs.map(({ path, x, y, highlighted }) => (

@@ -1,3 +1,4 @@
+// What the cards of lesson material are put together from.
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';

@@ -14,9 +14,11 @@ export type Player = Pick<
 export function createKeyedPlayer(player: Player) {
   const store = createStore<Omit<PlayProps, 'onPlay'>>({ playingKey: null, audioState: 'idle' });
   let unfollow: (() => void) | undefined;
+  /** The sound's address is still being asked for. */
+  let awaited = false;
 
   function publish(playingKey = store.getSnapshot().playingKey): void {
-    const audioState = playbackSnapshot(player.getSnapshot());
+    const audioState = awaited ? 'loading' : playbackSnapshot(player.getSnapshot());
     const shown = store.getSnapshot();
     if (shown.playingKey !== playingKey || shown.audioState !== audioState) {
       store.set({ playingKey, audioState });
@@ -27,11 +29,13 @@ export function createKeyedPlayer(player: Player) {
     store.getSnapshot().playingKey === key && player.getSnapshot().state === 'playing';
 
   function load(url: string, key: string, rate = 1): void {
+    awaited = false;
     void player.load(url, 0, rate);
     publish(key);
   }
 
   function stop(): void {
+    awaited = false;
     player.release();
     publish(null);
   }
@@ -43,10 +47,17 @@ export function createKeyedPlayer(player: Player) {
     load,
     stop,
 
-    /** Pauses the sound that plays; any other press starts from the beginning. */
-    play(material: LearningMaterial, key: string, rate = 1): void {
-      const link = playbackOf(material.audio);
-      if (!link) return;
+    /** Shows a sound as loading until `load` or `stop`. */
+    await(key: string): void {
+      awaited = true;
+      publish(key);
+    },
+
+    /** Pauses the sound that plays, and leaves one alone that loads; else starts from the beginning. */
+    play({ audio }: Pick<LearningMaterial, 'audio'>, key: string, rate = 1): void {
+      const link = playbackOf(audio);
+      const { playingKey, audioState } = store.getSnapshot();
+      if (!link || (playingKey === key && audioState === 'loading')) return;
       if (isPlaying(key)) player.pause();
       else load(link.url, key, rate);
     },

@@ -1,7 +1,7 @@
 import type { TextPair } from '../../core/i18n/useText';
 import type { LessonSection, LetterClass } from '../../learning/content/lessonRecords';
 
-export const lessonSectionLabels: Record<LessonSection['type'], TextPair> = {
+const lessonSectionLabels: Record<LessonSection['type'], TextPair> = {
   introduction: ['导学', 'ບົດນຳ'],
   knowledge: ['学习内容', 'ເນື້ອຫາ'],
   example: ['示例', 'ຕົວຢ່າງ'],

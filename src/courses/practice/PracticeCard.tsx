@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { toReadMessage } from '../../core/errors/messages';
+import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import type { PracticeResult } from '../../learning/content/practiceRecords';
-import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
+import type { ExerciseResult } from '../../learning/content/practiceRecords';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
@@ -10,7 +11,7 @@ import { AppCard } from '../../ui';
 import { Copy } from '../material/Copy';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText, type Wording } from '../material/LessonText';
-import { type PlayProps, stateOf } from '../material/playProps';
+import type { PlayProps } from '../material/playProps';
 import {
   type Attempt,
   type AttemptState,
@@ -20,8 +21,9 @@ import {
 } from './attempt';
 import { practiceCopy as COPY } from './practiceCopy';
 import { type ExerciseProps, useAttempt } from './useAttempt';
+import { useQuestionSound } from './useQuestionSound';
 
-export type PracticeCardProps = ExerciseProps & PlayProps;
+type PracticeCardProps = ExerciseProps & PlayProps;
 
 export function PracticeCard(props: PracticeCardProps) {
   const navigation = useSocialNavigation();
@@ -66,11 +68,13 @@ function Failure({ children }: { readonly children: Wording }) {
 
 function Practice(props: PartProps) {
   const { state, attempt } = props;
-  const { definition, result, busy, exhausted, recoveryOffered } = state;
+  const { definition, result, busy, exhausted, recoveryOffered, readError } = state;
+  const { lang } = useI18n();
   const view = questionView(state);
 
   function body() {
     if (!definition) {
+      if (readError) return <Failure>{toReadMessage(readError, lang)}</Failure>;
       if (recoveryOffered) return null;
       return (
         <LessonButton
@@ -109,7 +113,7 @@ function Practice(props: PartProps) {
   );
 }
 
-function Score({ result }: { readonly result: PracticeResult }) {
+function Score({ result }: { readonly result: ExerciseResult }) {
   const { pick } = useText();
   return (
     <>
@@ -138,7 +142,9 @@ function Question({ view, ...part }: PartProps & { readonly view: QuestionView }
   const { question, outcome, chosen } = view;
   return (
     <>
-      <LessonText medium>{`${view.number}/${view.total} · ${question.prompt}`}</LessonText>
+      <LessonText medium>
+        {[`${view.number}/${view.total}`, question.prompt].filter(Boolean).join(' · ')}
+      </LessonText>
       {question.type === 'listen_choice' && <QuestionSound {...part} view={view} />}
       {question.options.map(({ position, text }) => {
         const isChosen = position === chosen;
@@ -196,14 +202,8 @@ function QuestionSound({
 }: PartProps & { readonly view: QuestionView }) {
   const { isLao, pick } = useText();
   const key = `practice:${card.exerciseId}:${view.question.id}`;
-  const link = playbackOf(view.sound.audio);
-  const shown = link ? stateOf(card, key) : 'unavailable';
-
-  function press(): void {
-    if (link && isLinkExpired(link)) void attempt.renewSounds();
-    else card.onPlay(view.sound, key);
-  }
-
+  const { state: shown, press } = useQuestionSound(view, attempt, card, key);
+  const silent = shown === 'unavailable';
   return (
     <>
       <LessonButton
@@ -214,10 +214,10 @@ function QuestionSound({
           restartOnResume: true,
           idleLabel: isLao ? undefined : pick(COPY.play),
         }}
-        disabled={!link || state.busy}
+        disabled={silent || state.busy}
         onPress={press}
       />
-      {!link && (
+      {silent && (
         <LessonText variant="caption" colorVariant="hint">
           {COPY.noSound}
         </LessonText>

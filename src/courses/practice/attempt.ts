@@ -3,27 +3,30 @@
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { isAppError } from '../../core/errors/appError';
 import { failureReason } from '../../core/errors/outcome';
+import { isRecoverableReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { LessonMaterial } from '../../learning/content/lessonRecords';
 import { practiceApi } from '../../learning/content/practiceApi';
 import type {
+  AnswerFeedback,
+  ExerciseDefinition,
+  ExerciseQuestion,
+  ExerciseResult,
   LessonContext,
-  PracticeAnswerResult,
-  PracticeExercise,
-  PracticeQuestion,
-  PracticeResult,
 } from '../../learning/content/practiceRecords';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { attemptTokenKey, type TokenStore } from './attemptTokens';
 
 export interface AttemptState {
-  readonly definition: PracticeExercise | null;
-  readonly result: PracticeResult | null;
-  readonly feedback: PracticeAnswerResult | null;
+  readonly definition: ExerciseDefinition | null;
+  readonly result: ExerciseResult | null;
+  readonly feedback: AnswerFeedback | null;
   readonly selected: number | null;
   readonly index: number;
   readonly busy: boolean;
   readonly failed: boolean;
+  /** Why the running attempt could not be read, where the next try may do better. */
+  readonly readError: unknown;
   /** The server may hold an open attempt that this phone cannot reach. */
   readonly recoveryOffered: boolean;
   readonly exhausted: boolean;
@@ -37,10 +40,10 @@ export interface AttemptManner {
   readonly forgetsLateAbandon: boolean;
   /** Takes over an exercise that only the games can run. */
   readonly handOver?: ((context: LessonContext) => void) | undefined;
-  readonly onResult?: ((result: PracticeResult) => void) | undefined;
+  readonly onResult?: ((result: ExerciseResult) => void) | undefined;
 }
 
-export interface AttemptDependencies extends AttemptManner {
+interface AttemptDependencies extends AttemptManner {
   readonly scope: LearningScope;
   readonly account: string | null;
   readonly tokens: TokenStore;
@@ -53,9 +56,13 @@ const UNTOUCHED = {
   ...NO_ATTEMPT,
   busy: false,
   failed: false,
+  readError: null,
   recoveryOffered: false,
   exhausted: false,
 };
+
+const REACHED = { readError: null, recoveryOffered: false };
+const GIVEN_UP = { readError: null, recoveryOffered: true };
 
 /** Both halves of an attempt. */
 export function readAttempt(scope: LearningScope, token: string) {
@@ -85,7 +92,7 @@ export function createAttempt(deps: AttemptDependencies) {
     });
   }
 
-  function take(result: PracticeResult): void {
+  function take(result: ExerciseResult): void {
     store.update({ result });
     deps.onResult?.(result);
   }
@@ -99,16 +106,26 @@ export function createAttempt(deps: AttemptDependencies) {
     const { questions } = definition;
     const open = questions.findIndex(({ id }) => !answerTo(result, id));
     const fallback = deps.whenAllAnswered === 'last' ? Math.max(0, questions.length - 1) : 0;
-    store.update({ definition, index: open < 0 ? fallback : open, recoveryOffered: false });
+    store.update({ definition, index: open < 0 ? fallback : open, ...REACHED });
     take(result);
   };
+
+  const reopen = () =>
+    run(async (isCurrent) => {
+      try {
+        await restore(isCurrent);
+      } catch (failure) {
+        if (!isRecoverableReadError(failure)) throw failure;
+        if (isCurrent()) store.update({ readError: failure });
+      }
+    }, GIVEN_UP);
 
   const start: Operation = async (isCurrent) => {
     try {
       const { attemptToken, exercise } = await send(() => practiceApi.start(exerciseId, context));
       if (!isCurrent()) return;
       token = attemptToken;
-      store.update({ ...NO_ATTEMPT, definition: exercise, recoveryOffered: false });
+      store.update({ ...NO_ATTEMPT, definition: exercise, ...REACHED });
       await tokens.setItem(key, attemptToken);
     } catch (failure) {
       if (!isCurrent() || !context || !deps.handOver || !isForGames(failure)) throw failure;
@@ -123,14 +140,14 @@ export function createAttempt(deps: AttemptDependencies) {
 
     activate(): void {
       store.set(UNTOUCHED);
-      if (account !== null || deps.restoresAsGuest) void run(restore, { recoveryOffered: true });
+      if (account !== null || deps.restoresAsGuest) void reopen();
     },
+    reopen,
 
     /** The session is back: an attempt that could not be read without it need not be given up. */
     async restoreIfFailed(): Promise<void> {
-      const { definition, recoveryOffered } = store.getSnapshot();
-      if (definition || !recoveryOffered) return;
-      await run(restore, { recoveryOffered: true });
+      const { definition, recoveryOffered, readError } = store.getSnapshot();
+      if (!definition && (recoveryOffered || readError)) await reopen();
     },
 
     start: () => run(start),
@@ -147,8 +164,13 @@ export function createAttempt(deps: AttemptDependencies) {
         );
         if (!isCurrent()) return;
         store.update({ feedback });
-        const result = await send(() => practiceApi.result(token));
-        if (isCurrent()) take(result);
+        try {
+          const result = await send(() => practiceApi.result(token));
+          if (isCurrent()) take(result);
+        } catch (failure) {
+          // The answer has counted, and the next result holds it too.
+          if (!isRecoverableReadError(failure)) throw failure;
+        }
       });
     },
 
@@ -201,7 +223,7 @@ function meaningOf(failure: unknown): Partial<AttemptState> {
   return code === 'LEARNING_MAX_ATTEMPTS_REACHED' ? { exhausted: true } : {};
 }
 
-const answerTo = (result: PracticeResult | null, id: string) =>
+const answerTo = (result: ExerciseResult | null, id: string) =>
   result?.questions.find(({ questionId }) => questionId === id);
 
 /** The question on screen, with all that is known about its answer. */
@@ -223,7 +245,7 @@ export function questionView({ definition, index, result, feedback, selected }: 
 
 export type QuestionView = NonNullable<ReturnType<typeof questionView>>;
 
-function soundOf({ contents }: PracticeQuestion): LessonMaterial {
+function soundOf({ contents }: ExerciseQuestion): LessonMaterial {
   return {
     type: 'exercise_audio',
     language: 'zh',
@@ -236,5 +258,5 @@ function soundOf({ contents }: PracticeQuestion): LessonMaterial {
   };
 }
 
-export const scoreLine = ({ earnedScore, totalScore, scorePercent }: PracticeResult): string =>
+export const scoreLine = ({ earnedScore, totalScore, scorePercent }: ExerciseResult): string =>
   `${earnedScore}/${totalScore} · ${scorePercent}%`;

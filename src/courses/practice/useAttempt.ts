@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { secureStorage } from '../../core/storage';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useAccount } from '../../startup/auth/useAccountScope';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { type AttemptManner, createAttempt } from './attempt';
 
 export interface ExerciseProps {
@@ -29,6 +31,8 @@ export function useAttempt(exercise: ExerciseProps, manner: AttemptManner) {
       }),
     [scope.key, exerciseId, revisionId, lessonId, courseId],
   );
+  useTapShield(state);
+  useAutomaticReadRecovery(state.readError, attempt.reopen);
   useEffect(() => {
     if (scope.authenticated) void attempt.restoreIfFailed();
   }, [attempt, scope.authenticated]);

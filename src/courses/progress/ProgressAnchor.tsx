@@ -12,7 +12,7 @@ import { type AnchorRegistry, anchorKey } from './readingPlace';
 
 const RegistryContext = createContext<AnchorRegistry<View> | null>(null);
 
-export interface ReaderProgressRootProps {
+interface ReaderProgressRootProps {
   readonly registry: AnchorRegistry<View>;
   readonly children: ReactNode;
   readonly style?: StyleProp<ViewStyle>;
@@ -33,7 +33,7 @@ export function ReaderProgressRoot({ registry, children, style }: ReaderProgress
   );
 }
 
-export interface ProgressAnchorProps {
+interface ProgressAnchorProps {
   readonly sectionId: string | undefined;
   readonly itemId?: string | null | undefined;
   /** Stands for its section too, where that has no view of its own. */

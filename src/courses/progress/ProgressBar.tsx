@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-export interface ProgressBarProps {
+interface ProgressBarProps {
   readonly value: number;
   readonly max: number;
   readonly label: string;

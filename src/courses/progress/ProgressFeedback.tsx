@@ -1,10 +1,13 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
 import type { TextPair } from '../../core/i18n/useText';
 import type { LessonProgressHandle } from '../../learning/progress/lessonProgress';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
+import { PendingNote } from './PendingNote';
 
 const COPY = {
   updated: ['内容已更新，已恢复到可用位置', 'ເນື້ອຫາປ່ຽນແປງ ກັບໄປຈຸດທີ່ມີຢູ່'],
@@ -16,7 +19,7 @@ const COPY = {
   complete: ['完成本课', 'ຈົບບົດຮຽນນີ້'],
 } satisfies Record<string, TextPair>;
 
-export interface ProgressFeedbackProps {
+interface ProgressFeedbackProps {
   readonly progress: Pick<
     LessonProgressHandle,
     'contentUpdated' | 'pending' | 'error' | 'completion' | 'ready' | 'reachedEnd' | 'complete'
@@ -30,6 +33,11 @@ export function ProgressFeedback({ progress, onNext, onDirectory }: ProgressFeed
   const { lang } = useI18n();
   const { completion, error } = progress;
   const next = completion?.nextLessonId;
+  useTapShield(completion);
+  // Each return to the lesson starts a session anew. The button waits for it in its place: its room
+  // coming and going would move a page that has been read to its end.
+  const [offered, setOffered] = useState(false);
+  if (progress.ready && !offered) setOffered(true);
   return (
     <View style={styles.column}>
       {progress.contentUpdated && (
@@ -37,11 +45,9 @@ export function ProgressFeedback({ progress, onNext, onDirectory }: ProgressFeed
           {COPY.updated}
         </LessonText>
       )}
-      {progress.pending && (
-        <LessonText variant="caption" colorVariant="secondary" aria-live="polite">
-          {COPY.pending}
-        </LessonText>
-      )}
+      <PendingNote variant="caption" colorVariant="secondary" pending={progress.pending}>
+        {COPY.pending}
+      </PendingNote>
       {Boolean(error) && (
         <LessonText variant="caption" colorVariant="error">
           {toReadMessage(error, lang)}
@@ -59,12 +65,12 @@ export function ProgressFeedback({ progress, onNext, onDirectory }: ProgressFeed
           />
         </>
       )}
-      {!completion && progress.ready && (
+      {!completion && offered && (
         <LessonButton
           context="learning"
           testID="complete-lesson"
           title={COPY.complete}
-          disabled={!progress.reachedEnd}
+          disabled={!progress.ready || !progress.reachedEnd}
           onPress={progress.complete}
         />
       )}

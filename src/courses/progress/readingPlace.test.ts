@@ -37,7 +37,7 @@ test('the restored anchor is reported until a drag, and a removed view holds not
   schedule();
   jest.runAllTimers();
   expect(scrollTo.mock.calls).toEqual([[400]]);
-  place.unpin();
+  place.dragged();
   for (const y of [398, 397, 320, 0]) place.scrolled({ ...page, y });
   expect(position.mock.calls.map((call) => call.slice(1))).toEqual([
     ['c', true],
@@ -46,6 +46,38 @@ test('the restored anchor is reported until a drag, and a removed view holds not
     ['b', false],
     ['a', false],
   ]);
+});
+
+test.each([
+  ['once for a page, however many sessions it sees', false, [[400]]],
+  ['not once the learner has scrolled', true, []],
+])('a place is restored %s', (_case, scrollsFirst, expected) => {
+  const [position, scrollTo] = [jest.fn(), jest.fn()];
+  let ready = false;
+  const place = createReadingPlace<Box>({
+    handle: () => ({ ready, resumePosition: { sectionId: 's', itemId: 'b' }, position }),
+    measure: (view, _root, found) => found(view.top, 300),
+    scrollTo,
+  });
+  place.registry.root.current = { top: 0 };
+  for (const [itemId, top] of Object.entries({ a: 0, b: 400 })) {
+    const view = { top };
+    place.registry.anchors.set(`s:${itemId}`, { sectionId: 's', itemId, view, y: top, height: 0 });
+  }
+  const page = { viewport: 600, content: 2000 };
+  place.resized(page);
+  if (scrollsFirst) place.dragged();
+  for (const y of [10, 20]) {
+    ready = true;
+    place.follow();
+    jest.runAllTimers();
+    place.dragged();
+    place.scrolled({ ...page, y });
+    expect(position).toHaveBeenLastCalledWith('s', 'a', false);
+    ready = false;
+    place.follow();
+  }
+  expect(scrollTo.mock.calls).toEqual(expected);
 });
 
 test('a footer that grows does not take the end back, as scrolling does', () => {

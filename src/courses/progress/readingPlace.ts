@@ -10,7 +10,7 @@ export type ReaderProgressHandle = Pick<LessonProgressHandle, 'ready' | 'positio
   readonly restorationFailed?: (() => void) | undefined;
 };
 
-export interface AnchorPlace {
+interface AnchorPlace {
   readonly sectionId: string;
   /** Null for the section itself. */
   readonly itemId: string | null;
@@ -19,7 +19,7 @@ export interface AnchorPlace {
   height: number;
 }
 
-export interface AnchorEntry<View> extends AnchorPlace {
+interface AnchorEntry<View> extends AnchorPlace {
   readonly view: View;
 }
 
@@ -34,7 +34,7 @@ const END_TOLERANCE = 2;
 export const anchorKey = (sectionId: string, itemId?: string | null): string =>
   `${sectionId}:${itemId ?? ''}`;
 
-export function visibleProgressAnchor<Anchor extends AnchorPlace>(
+function visibleProgressAnchor<Anchor extends AnchorPlace>(
   anchors: readonly Anchor[],
   offset: number,
 ): Anchor | undefined {
@@ -51,7 +51,7 @@ export function visibleProgressAnchor<Anchor extends AnchorPlace>(
   );
 }
 
-export interface ReadingPlacePorts<View> {
+interface ReadingPlacePorts<View> {
   readonly handle: () => ReaderProgressHandle | null | undefined;
   readonly measure: (
     view: View,
@@ -79,6 +79,7 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
   };
   const { anchors } = registry;
   const metrics: ScrollMetrics = { y: 0, viewport: 0, content: 0 };
+  /** Once for a page: then the place is the learner's, whatever later sessions have saved. */
   let restored = false;
   let pinned: string | null = null;
   // Only scrolling takes the end back. The line that shows while a position is saved pushes it out
@@ -167,12 +168,9 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     registry,
     stop,
 
-    /** A new session, or another place to resume: it is restored once. */
-    reset(): void {
+    /** A new session, or another place to resume. */
+    follow(): void {
       stop();
-      restored = false;
-      pinned = null;
-      reachedEnd = false;
       if (handle()?.ready) registry.schedule();
     },
 
@@ -190,8 +188,9 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     },
 
     /** Until then the restored anchor is reported, wherever the page could scroll to. */
-    unpin(): void {
+    dragged(): void {
       pinned = null;
+      restored = true;
     },
   };
 }

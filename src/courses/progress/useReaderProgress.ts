@@ -19,7 +19,10 @@ export const scrollMetricsOf = ({ nativeEvent }: ScrollEvent): ScrollMetrics => 
   content: nativeEvent.contentSize.height,
 });
 
-/** Restores the reading position of a scroll view once, and reports it from then on. */
+/**
+ * Restores the reading position of a scroll view once, unless the learner has scrolled before, and
+ * reports it from then on.
+ */
 export function useReaderProgress(
   scroll: RefObject<Pick<ScrollView, 'scrollTo'> | null>,
   progress: ReaderProgressHandle | null | undefined,
@@ -40,14 +43,14 @@ export function useReaderProgress(
         place.resized({ viewport: nativeEvent.layout.height }),
       onContentSizeChange: (_width: number, content: number) => place.resized({ content }),
       onScroll: (event: ScrollEvent) => place.scrolled(scrollMetricsOf(event)),
-      onScrollBeginDrag: place.unpin,
+      onScrollBeginDrag: place.dragged,
     };
     return { place, reader };
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: either change begins another restore.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: either change asks for another pass.
   useEffect(() => {
-    place.reset();
+    place.follow();
     return place.stop;
   }, [place, progress?.ready, progress?.resumePosition]);
 

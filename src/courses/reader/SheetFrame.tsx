@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppScrollView } from '../../ui';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { LessonButton } from '../material/LessonButton';
 import { useWording, type Wording } from '../material/LessonText';
 
-export interface SheetFrameProps {
+interface SheetFrameProps {
   readonly visible: boolean;
   readonly onClose: () => void;
   /** What a screen reader calls the free area above the sheet. */
@@ -24,21 +24,19 @@ export function SheetFrame(props: SheetFrameProps) {
   const { visible, onClose, maxHeight = '75%', header, children, testID } = props;
   const { surface } = useTheme().colors.semantic.stitchCourseDirectory;
   const paddingBottom = Math.max(useSafeAreaInsets().bottom, 20);
-  const label = useWording(props.backdropLabel);
+  const backdropLabel = useWording(props.backdropLabel);
   return (
-    <FeedbackModal transparent animationType="slide" visible={visible} onRequestClose={onClose}>
-      <View style={styles.backdrop}>
-        <Pressable role="button" aria-label={label} onPress={onClose} style={styles.free} />
-        <View
-          accessibilityViewIsModal
-          testID={testID}
-          style={[styles.sheet, { backgroundColor: surface, maxHeight, paddingBottom }]}
-        >
-          {header ? <View style={styles.header}>{header}</View> : null}
-          <AppScrollView>{children}</AppScrollView>
-        </View>
-      </View>
-    </FeedbackModal>
+    <HandMadeSheet
+      visible={visible}
+      close={onClose}
+      scrim="rgba(0, 0, 0, 0.35)"
+      backdropLabel={backdropLabel}
+      testID={testID}
+      style={[styles.sheet, { backgroundColor: surface, maxHeight, paddingBottom }]}
+    >
+      {header ? <View style={styles.header}>{header}</View> : null}
+      <AppScrollView>{children}</AppScrollView>
+    </HandMadeSheet>
   );
 }
 
@@ -47,13 +45,6 @@ export function SheetEntry(entry: { readonly title: Wording; readonly onPress: (
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
-  free: { flex: 1 },
-  sheet: {
-    paddingTop: 12,
-    paddingHorizontal: 20,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-  },
+  sheet: { paddingTop: 12, paddingHorizontal: 20 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
 });

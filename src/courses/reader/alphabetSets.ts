@@ -1,5 +1,5 @@
 /** The short vowel first. */
-export const alphabetVowelPairs: readonly (readonly [short: string, long: string])[] = [
+const alphabetVowelPairs: readonly (readonly [short: string, long: string])[] = [
   ['ະ', 'າ'],
   ['ິ', 'ີ'],
   ['ຶ', 'ື'],
@@ -14,7 +14,7 @@ export const alphabetVowelPairs: readonly (readonly [short: string, long: string
   ['ົວະ', 'ົວ'],
 ];
 
-export const alphabetConsonants: ReadonlySet<string> = new Set(
+const alphabetConsonants: ReadonlySet<string> = new Set(
   'ກ ຈ ດ ຕ ບ ປ ຢ ອ ຂ ສ ຖ ຜ ຝ ຫ ຄ ຊ ທ ພ ຟ ຮ ງ ຍ ນ ມ ຣ ລ ວ ໜ ໝ'.split(' '),
 );
 

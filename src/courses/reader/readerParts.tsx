@@ -1,3 +1,4 @@
+// What the readers of a lesson share.
 import List from 'lucide-react-native/icons/list';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';

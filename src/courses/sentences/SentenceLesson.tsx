@@ -5,7 +5,9 @@ import { useText } from '../../core/i18n/useText';
 import type { LessonDocument } from '../../learning/content/lessonRecords';
 import type { LessonProgressHandle } from '../../learning/progress/lessonProgress';
 import { AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { LessonButton, type LessonButtonProps } from '../material/LessonButton';
+import { PendingNote } from '../progress/PendingNote';
 import { ProgressBar } from '../progress/ProgressBar';
 import type { ScrollMetrics } from '../progress/readingPlace';
 import { scrollMetricsOf } from '../progress/useReaderProgress';
@@ -33,7 +35,7 @@ import { usePracticeScores } from './usePracticeScores';
 import { useSentenceSounds } from './useSentenceSounds';
 import { useSentenceSteps } from './useSentenceSteps';
 
-export interface SentenceLessonProps {
+interface SentenceLessonProps {
   readonly lesson: LessonDocument;
   readonly courseId: string | undefined;
   readonly progress: LessonProgressHandle;
@@ -49,7 +51,8 @@ export function SentenceLesson(props: SentenceLessonProps) {
   const palette = useSentenceColors();
   const { pick } = useText();
   const model = useMemo(() => sentenceLessonModel(lesson), [lesson]);
-  const { step, visit, show, change } = useSentenceSteps(model, progress);
+  const { step, visit, show, change, stay } = useSentenceSteps(model, progress);
+  useTapShield([visit, step.confirmed, progress.completion !== null].join());
   const sounds = useSentenceSounds();
   const scores = usePracticeScores(model);
   const [sheetOpen, setSheetOpen] = useState(false);
@@ -101,7 +104,7 @@ export function SentenceLesson(props: SentenceLessonProps) {
         action={<ListAction label={COPY.steps} onPress={() => setSheetOpen(true)} />}
       />
       <StepHeader model={model} step={step} />
-      <StageScroll key={visit} step={step} onEnd={() => change({ endSeen: true })}>
+      <StageScroll key={visit} step={step} onDrag={stay} onEnd={() => change({ endSeen: true })}>
         <Page
           {...scores}
           lesson={lesson}
@@ -118,7 +121,13 @@ export function SentenceLesson(props: SentenceLessonProps) {
           </Aside>
         )}
         {progress.contentUpdated && <Aside>{COPY.updated}</Aside>}
-        {progress.pending && <Aside>{COPY.pending}</Aside>}
+        <PendingNote
+          variant="bodySmall"
+          style={{ color: palette.muted }}
+          pending={progress.pending}
+        >
+          {COPY.pending}
+        </PendingNote>
         {Boolean(progress.error) && <Aside color={palette.error}>{COPY.unsynced}</Aside>}
       </StageScroll>
       <ReaderFooter padding={12}>
@@ -175,10 +184,12 @@ function StepHeader({ model, step: { stage, index } }: { model: SentenceLessonMo
 /** One page, with measures of its own. */
 function StageScroll({
   step,
+  onDrag,
   onEnd,
   children,
 }: {
   step: Step;
+  onDrag: () => void;
   onEnd: () => void;
   children: ReactNode;
 }) {
@@ -193,6 +204,7 @@ function StageScroll({
       scrollEventThrottle={32}
       onLayout={({ nativeEvent }) => measured({ viewport: nativeEvent.layout.height })}
       onContentSizeChange={(_width, content) => measured({ content })}
+      onScrollBeginDrag={onDrag}
       onScroll={(event) => measured(scrollMetricsOf(event))}
       contentContainerStyle={[
         styles.column,

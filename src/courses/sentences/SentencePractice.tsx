@@ -1,16 +1,18 @@
 import Check from 'lucide-react-native/icons/check';
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
+import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
 import { PlaybackGlyph, playbackLabel } from '../../design/playback';
-import type { PracticeResult } from '../../learning/content/practiceRecords';
+import type { ExerciseResult } from '../../learning/content/practiceRecords';
 import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
-import { hasSound, type PlayProps, stateOf } from '../material/playProps';
+import type { PlayProps } from '../material/playProps';
 import { type Attempt, type QuestionView, questionView } from '../practice/attempt';
 import { type ExerciseProps, useAttempt } from '../practice/useAttempt';
+import { useQuestionSound } from '../practice/useQuestionSound';
 import { ProgressBar } from '../progress/ProgressBar';
 import { sentenceCopy } from './sentenceLessonModel';
 import {
@@ -25,7 +27,7 @@ import {
 import { practiceTexts as COPY } from './sentenceTexts';
 
 export interface SentencePracticeProps extends ExerciseProps, PlayProps {
-  readonly onResult: (exerciseId: string, result: PracticeResult) => void;
+  readonly onResult: (exerciseId: string, result: ExerciseResult) => void;
 }
 
 export function SentencePractice(props: SentencePracticeProps) {
@@ -37,6 +39,7 @@ export function SentencePractice(props: SentencePracticeProps) {
     onResult: (result) => props.onResult(props.exerciseId, result),
   });
   const { definition, result, busy, exhausted } = state;
+  const { lang } = useI18n();
 
   function body() {
     if (state.recoveryOffered) {
@@ -45,6 +48,13 @@ export function SentencePractice(props: SentencePracticeProps) {
           <Aside>{COPY.recoveryNote}</Aside>
           <GreenButton title={COPY.recover} loading={busy} onPress={attempt.recover} />
         </>
+      );
+    }
+    if (!definition && state.readError) {
+      return (
+        <Aside color={error} aria-live="polite">
+          {toReadMessage(state.readError, lang)}
+        </Aside>
       );
     }
     const start = { loading: busy, disabled: exhausted, onPress: attempt.start };
@@ -75,7 +85,7 @@ export function SentencePractice(props: SentencePracticeProps) {
   );
 }
 
-function Score({ result }: { readonly result: PracticeResult }) {
+function Score({ result }: { readonly result: ExerciseResult }) {
   const { primary } = useSentenceColors();
   const { pick } = useText();
   return (
@@ -123,9 +133,11 @@ function Question(props: QuestionProps) {
         color={palette.primary}
         track={palette.outline}
       />
-      <Authored bold variant="h2">
-        {question.prompt}
-      </Authored>
+      {question.prompt ? (
+        <Authored bold variant="h2">
+          {question.prompt}
+        </Authored>
+      ) : null}
       {question.type === 'listen_choice' && <QuestionSound {...props} />}
       {question.options.map(({ position, text }) => (
         <Choice
@@ -133,6 +145,7 @@ function Question(props: QuestionProps) {
           testID={`sentence-option-${position}`}
           label={text ? sentenceCopy(text, lang) : String(position)}
           selected={position === chosen}
+          wrong={outcome?.isCorrect === false}
           disabled={busy || outcome !== null}
           onSelect={() => attempt.select(position)}
         >
@@ -169,13 +182,13 @@ function Question(props: QuestionProps) {
   );
 }
 
-function QuestionSound({ view, busy, play }: QuestionProps) {
+function QuestionSound({ view, busy, attempt, play }: QuestionProps) {
   const { sound, onSound } = useSentenceColors();
   const { lang } = useI18n();
   const { pick } = useText();
   const key = `question:${view.question.id}`;
-  const state = stateOf(play, key);
-  const available = hasSound(view.sound);
+  const { state, press } = useQuestionSound(view, attempt, play, key);
+  const available = state !== 'unavailable';
   return (
     <>
       <Card style={sentenceLayout.centred}>
@@ -183,7 +196,7 @@ function QuestionSound({ view, busy, play }: QuestionProps) {
           role="button"
           aria-label={playbackLabel(state, lang, { idle: pick(COPY.play), restartOnResume: true })}
           disabled={busy || !available}
-          onPress={() => play.onPlay(view.sound, key)}
+          onPress={press}
           style={[sentenceLayout.disc, { backgroundColor: sound }, !available && styles.dimmed]}
         >
           <PlaybackGlyph iconOnly restartOnResume state={state} size={34} color={onSound} />

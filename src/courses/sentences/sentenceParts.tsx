@@ -1,5 +1,7 @@
+// What the pages of a sentence lesson are put together from.
 import Check from 'lucide-react-native/icons/check';
 import type Flag from 'lucide-react-native/icons/flag';
+import X from 'lucide-react-native/icons/x';
 import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
@@ -36,7 +38,13 @@ export function Card(props: PanelProps) {
   return <Panel outline={useSentenceColors().outline} {...props} />;
 }
 
-export function Heading({ icon: Icon, children }: { icon?: typeof Flag; children: Wording }) {
+interface HeadingProps {
+  readonly icon?: typeof Flag;
+  readonly children: Wording | null | undefined;
+}
+
+/** Draws nothing for a section without a title. */
+export function Heading({ icon: Icon, children }: HeadingProps) {
   const { primary } = useSentenceColors();
   if (!children) return null;
   return (
@@ -140,6 +148,8 @@ export function LargeSound({ item, play }: SoundProps) {
 interface ChoiceProps {
   readonly label: string;
   readonly selected: boolean;
+  /** The selection has turned out wrong. */
+  readonly wrong?: boolean;
   readonly disabled: boolean;
   readonly onSelect: () => void;
   readonly testID: string;
@@ -151,15 +161,17 @@ interface ChoiceProps {
 export function Choice({
   label,
   selected,
+  wrong = false,
   disabled,
   onSelect,
   testID,
   children,
   beside,
 }: ChoiceProps) {
-  const { primary, outline } = useSentenceColors();
+  const { primary, outline, error } = useSentenceColors();
+  const [Icon, color] = wrong ? ([X, error] as const) : ([Check, primary] as const);
   return (
-    <Panel outline={selected ? primary : outline} style={styles.choice}>
+    <Panel outline={selected ? color : outline} style={styles.choice}>
       <AppPressable
         role="radio"
         aria-label={label}
@@ -170,7 +182,7 @@ export function Choice({
         style={[sentenceLayout.row, sentenceLayout.rest, styles.choiceBody]}
       >
         {children}
-        {selected && <Check size={20} color={primary} />}
+        {selected && <Icon size={20} color={color} />}
       </AppPressable>
       {beside ? <View style={styles.beside}>{beside}</View> : null}
     </Panel>

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { twoDigits } from '../../core/i18n/twoDigits';
 import { useText } from '../../core/i18n/useText';
 import type { LessonDocument, LessonSection } from '../../learning/content/lessonRecords';
-import type { PracticeResult } from '../../learning/content/practiceRecords';
+import type { ExerciseResult } from '../../learning/content/practiceRecords';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
 import type { PlayProps } from '../material/playProps';
@@ -30,12 +30,12 @@ import {
 import { isLastPage, repliesOf, type Step, sentReply } from './sentenceSteps';
 import { sentenceTexts as COPY, stageLabels } from './sentenceTexts';
 
-export interface StageProps extends Pick<SentencePracticeProps, 'courseId' | 'onResult'> {
+interface StageProps extends Pick<SentencePracticeProps, 'courseId' | 'onResult'> {
   readonly lesson: LessonDocument;
   readonly model: SentenceLessonModel;
   readonly step: Step;
   readonly play: PlayProps;
-  readonly results: ReadonlyMap<string, PracticeResult>;
+  readonly results: ReadonlyMap<string, ExerciseResult>;
   readonly onReply: (entityId: string) => void;
   readonly onRevisit: () => void;
 }

@@ -4,7 +4,7 @@ import { createStore } from '../../core/state/store';
 import { useController } from '../../core/state/useController';
 import { secureStorage } from '../../core/storage';
 import type { ExerciseItem } from '../../learning/content/lessonRecords';
-import type { PracticeResult } from '../../learning/content/practiceRecords';
+import type { ExerciseResult } from '../../learning/content/practiceRecords';
 import type { LearningScope } from '../../learning/data/learningScope';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useAccount } from '../../startup/auth/useAccountScope';
@@ -13,9 +13,9 @@ import { attemptTokenKey } from '../practice/attemptTokens';
 import type { SentenceLessonModel } from './sentenceLessonModel';
 
 function createScores(scope: LearningScope, account: string | null) {
-  const store = createStore<ReadonlyMap<string, PracticeResult>>(new Map());
+  const store = createStore<ReadonlyMap<string, ExerciseResult>>(new Map());
   const reads = createLatest(scope.current);
-  const record = (exerciseId: string, result: PracticeResult) =>
+  const record = (exerciseId: string, result: ExerciseResult) =>
     store.set(new Map(store.getSnapshot()).set(exerciseId, result));
 
   async function read({ entityId, revisionId }: ExerciseItem): Promise<void> {

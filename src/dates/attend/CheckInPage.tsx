@@ -80,10 +80,10 @@ function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
       <DatesCheckInGpsCard
         ownValid={state?.ownGpsValid ?? false}
         otherValid={state?.otherGpsValid ?? false}
-        otherName={model.viewerIsHost ? pick(COPY.otherPerson) : date.host.name}
+        otherName={(!model.viewerIsHost && date.host.name) || pick(COPY.otherPerson)}
         isLao={isLao}
       />
-      <OwnCodeCard code={view.code} timeZone={date.timeZone} />
+      {!state?.completed && <OwnCodeCard code={view.code} timeZone={date.timeZone} />}
       {view.canVerify && entryOpen && (
         <Field
           label={pick(COPY.peerCode)}

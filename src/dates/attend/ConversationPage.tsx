@@ -1,4 +1,4 @@
-import { dateConditionLabel } from '../../social/dates/dateLabels';
+import { dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { dateTimeText } from '../common/timeTexts';
 import { ActionButtons } from '../page/buttons';
 import { PageLayout } from '../page/PageLayout';
@@ -30,7 +30,7 @@ export function ConversationPage({ date }: DatePageProps) {
           <Badge emphasis text={dateTimeText(date.startAt, date.timeZone, isLao)} />
           <Pill tone="surface">{date.format}</Pill>
         </Row>
-        <Heading>{date.title}</Heading>
+        <Heading>{dateTitleLabel(date.title, isLao)}</Heading>
         <Txt tone="secondaryText">{[personLine(date.host, isLao), conditions].join(' · ')}</Txt>
       </Card>
       <PlanDetailsCard date={date} />

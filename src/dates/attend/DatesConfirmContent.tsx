@@ -18,7 +18,7 @@ const NARROW_WINDOW = 320;
 const SPLIT_BILL = 'AA 制';
 const LINK_SLOP = { top: 10, bottom: 10 };
 
-export interface DatesConfirmContentProps {
+interface DatesConfirmContentProps {
   readonly date: DateListing;
   readonly isLao: boolean;
   readonly onMap: () => void;

@@ -12,7 +12,7 @@ const toneOf = (positive: boolean) =>
     ? ({ ink: 'positive', background: 'positiveSoft' } as const)
     : ({ ink: 'secondaryText', background: 'track' } as const);
 
-export interface DatesCheckInTimeCardProps {
+interface DatesCheckInTimeCardProps {
   /** This and the window's two ends as HH:MM. */
   readonly start: string;
   readonly opens: string;
@@ -54,7 +54,7 @@ export function DatesCheckInTimeCard(props: DatesCheckInTimeCardProps) {
   );
 }
 
-export interface DatesCheckInGpsCardProps {
+interface DatesCheckInGpsCardProps {
   readonly ownValid: boolean;
   readonly otherValid: boolean;
   readonly otherName: string;

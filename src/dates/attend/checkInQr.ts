@@ -13,9 +13,9 @@ const payloadSchema = z.strictObject({
   expiresAt: z.int().positive(),
 });
 
-export type CheckInQrPayload = z.infer<typeof payloadSchema>;
+type CheckInQrPayload = z.infer<typeof payloadSchema>;
 export type CheckInQrFailure = 'invalid' | 'different-date' | 'expired';
-export type CheckInQrDecodeResult =
+type CheckInQrDecodeResult =
   | { readonly ok: true; readonly peerOtp: string }
   | { readonly ok: false; readonly reason: CheckInQrFailure };
 

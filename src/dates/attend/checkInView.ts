@@ -8,7 +8,7 @@ export const CODE_LENGTH = 6;
 export type CheckInWindowState = 'upcoming' | 'open' | 'closed' | 'completed';
 export type MissingCode = 'expired' | 'unusable' | 'none';
 
-export interface OwnCode {
+interface OwnCode {
   readonly otp: string;
   readonly qrText: string;
   readonly expiresAt: number;

@@ -1,5 +1,5 @@
+import { timeOf } from '../../social/dates/dateAnswers';
 import type { DateCheckInStatus } from '../../social/dates/dateRecords';
-import { timeOf } from '../../social/dates/dateWire';
 
 /** Its times are the server's; `serverOffsetMs` is the server's clock minus the phone's. */
 export interface DateCheckInState {

@@ -5,11 +5,11 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { DateDraft } from '../../social/dates/dateDraft';
 import type {
   DateApplication,
-  DateConversationInfo,
+  DateApplicationConversation,
   DateGuest,
   DateListing,
   DatePerson,
-  DateSlots,
+  DateSlotQuota,
 } from '../../social/dates/dateRecords';
 import type { DateCheckInState } from './checkInState';
 
@@ -34,9 +34,9 @@ export const detailPageOf = ({ format }: Pick<DateListing, 'format'>): 'detail' 
   format === '2v2' ? 'doubleDetail' : 'detail';
 
 export interface DateHistoryCounts {
-  readonly completed: number;
-  readonly noShows: number;
-  readonly lateCancels: number;
+  readonly completed: number | undefined;
+  readonly noShows: number | undefined;
+  readonly lateCancels: number | undefined;
 }
 
 export type DatesViewer = Pick<DatePerson, 'name' | 'gender' | 'age'>;
@@ -60,7 +60,7 @@ export interface DatesCoreModel {
   readonly myApplied: readonly DateListing[];
   readonly viewerIsHost: boolean;
   readonly history?: DateHistoryCounts | undefined;
-  readonly level?: DateSlots | undefined;
+  readonly level?: DateSlotQuota | undefined;
   /** Absent until the first load, and for an account without a social profile. */
   readonly viewer?: DatesViewer | undefined;
   readonly applicant?: DatesViewer | undefined;
@@ -77,7 +77,7 @@ export interface DatesCoreModel {
   readonly checkInLoading: boolean;
   readonly checkInError?: string | undefined;
   /** Of an application for which no chat exists. */
-  readonly conversation?: DateConversationInfo | undefined;
+  readonly conversation?: DateApplicationConversation | undefined;
   /** While set, the journal of decisions is being read or has failed, and none is sent. */
   readonly confirmationStorage?: 'loading' | 'error' | undefined;
   readonly confirmationRecovery?: PendingConfirmation | undefined;
@@ -108,7 +108,7 @@ export interface DatesActionArguments {
   readonly peerOtp?: string | undefined;
 }
 
-export type SendDatesAction = (action: DatesAction, args?: DatesActionArguments) => void;
+type SendDatesAction = (action: DatesAction, args?: DatesActionArguments) => void;
 export type NavigateDates = (page: DatesPage, date?: DateListing) => void;
 
 export interface DatesCoreScreenProps {

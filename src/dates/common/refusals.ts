@@ -1,7 +1,24 @@
-import { isAppError } from '../../core/errors/appError';
+import { type AppErrorKind, isAppError } from '../../core/errors/appError';
+import { KIND_TEXTS } from '../../core/errors/kindTexts';
+import { toUserMessage } from '../../core/errors/messages';
+import type { TextPair } from '../../core/i18n/useText';
 
 const LASTING = new Set(['forbidden', 'not_found', 'validation', 'conflict']);
 
 /** Sending the same request again cannot help, as it can after a lapsed token or a rate limit. */
 export const isRefusedForGood = (failure: unknown): boolean =>
   isAppError(failure) && LASTING.has(failure.kind);
+
+/** What a command's refusals of each kind mean, for whoever can't read the server's sentence. */
+export type LaoRefusals = Readonly<Partial<Record<AppErrorKind, string>>>;
+
+const CHINESE = /[\u4e00-\u9fff]/;
+
+/** The server says in one Chinese sentence why it refused; the kind alone would say only that it did. */
+export function refusalText(failure: unknown, inLao: LaoRefusals = {}): TextPair {
+  const lao = toUserMessage(failure, 'lo');
+  if (!isAppError(failure)) return [toUserMessage(failure), lao];
+  const { kind, message } = failure;
+  const isOwn = CHINESE.test(message) && message !== KIND_TEXTS[kind].zh;
+  return [isOwn ? message : toUserMessage(failure), inLao[kind] ?? lao];
+}

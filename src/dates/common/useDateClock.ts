@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { onPhoneClock, onServerClock } from '../../core/http/serverClock';
 import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 
@@ -44,3 +45,7 @@ export function useDateClock(
 
   return now;
 }
+
+/** The same by the server's clock, for instants that came from the server. */
+export const useServerClock = (instants: readonly number[], maxStepMs?: number): number =>
+  onServerClock(useDateClock(instants.map(onPhoneClock), maxStepMs));

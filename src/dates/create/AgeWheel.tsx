@@ -1,12 +1,13 @@
 import { memo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { SNAP_ROW } from '../../platform/browserStyles';
+import { OLDEST, YOUNGEST } from '../../social/dates/dateSettings';
 import { AppText } from '../../ui';
-import { ROW_SNAPS } from '../../ui/fields/AppNumberWheel';
+import { useWheel } from '../../ui/fields/useWheel';
 import { DateText } from '../page/DateText';
 import { years } from '../page/pageRules';
-import { ageWithin, OLDEST, YOUNGEST } from './draftChoices';
+import { ageWithin } from './draftChoices';
 import { useFormTones } from './formPieces';
-import { useRestingWheel } from './useRestingWheel';
 
 const ROW_HEIGHT = 44;
 const AGES = Array.from({ length: OLDEST - YOUNGEST + 1 }, (_, index) => YOUNGEST + index);
@@ -28,7 +29,7 @@ export function AgeWheel({ label, value, isLao, onSelect, onShow }: AgeWheelProp
     setShown(index);
     report?.(String(YOUNGEST + index));
   };
-  const { ref, scrollProps, rollTo } = useRestingWheel(
+  const { ref, scrollProps, rollTo } = useWheel(
     {
       count: AGES.length,
       rowHeight: ROW_HEIGHT,
@@ -84,7 +85,7 @@ const AgeRow = memo(function AgeRow({ index, name, away, onPress }: AgeRowProps)
       aria-selected={selected}
       aria-pressed={selected}
       onPress={() => onPress(index)}
-      style={[styles.row, ROW_SNAPS]}
+      style={[styles.row, SNAP_ROW]}
     >
       <AppText
         bold={selected}

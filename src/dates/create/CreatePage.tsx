@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { draftMessageText, validateDraft } from '../../social/dates/dateDraft';
-import { dateBillLabel } from '../../social/dates/dateLabels';
+import { dateBillLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { ActionButtons } from '../page/buttons';
 import { useDateTones } from '../page/DateText';
@@ -18,7 +18,7 @@ import { DateTimeRangePicker } from './time/DateTimeRangePicker';
 
 /** The form of a new date, or the summary of one that is made from a cancelled date. */
 export function CreatePage() {
-  const { model, look, isLao, pick, go, onPublishDraft, ...state } = useDatesPage();
+  const { model, look, isLao, pick, go, publish: send, ...state } = useDatesPage();
   const { draft, updateDraft, draftError } = state;
   const { warningSoft } = useDateTones();
   const feedback = useFeedbackAlert();
@@ -27,15 +27,16 @@ export function CreatePage() {
   const choosePlace = () => go('placePicker');
   const viewMyDates = () => go('myDates');
 
-  function publish(): void {
-    const fault = validateDraft(draft);
-    if (!fault) {
-      void onPublishDraft(draft);
-      return;
-    }
+  function showDraftError(fault: string): void {
     const message = draftMessageText(fault, isLao);
     state.setDraftError(message);
     feedback.error(pick(copy.checkDraft), message);
+  }
+
+  function publish(): void {
+    const fault = validateDraft(draft);
+    if (fault) showDraftError(fault);
+    else send(draft);
   }
 
   const footer = (
@@ -123,7 +124,7 @@ function SimilarHead() {
           <Badge emphasis text={pick(similarCopy.newDate)} />
           <Caption>{pick(similarCopy.staysCancelled)}</Caption>
         </Row>
-        <Heading>{draft.activity}</Heading>
+        <Heading>{dateTitleLabel(draft.activity, isLao)}</Heading>
         <Txt tone="secondaryText">{facts.filter(Boolean).join(' · ')}</Txt>
       </Card>
       <SummaryLink label={pick(similarCopy.toSummary)} onPress={() => setSimilarForm(false)} />

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { exampleLaoTimeRange } from '../../social/dates/dateDraft';
+import { dateTitleLabel } from '../../social/dates/dateLabels';
 import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
 import { DateText } from '../page/DateText';
@@ -80,7 +81,7 @@ function ActivitySection({ draft, onChange, isLao }: DraftEditing) {
   return (
     <FormSection title={pick(copy.activity)} aside={pick(copy.activityHint)}>
       <Row wrap>
-        {ACTIVITIES.map(({ value, lao, symbol, tone }) => {
+        {ACTIVITIES.map(({ value, symbol, tone }) => {
           const selected = value === draft.activity;
           return (
             <Toggle
@@ -97,7 +98,7 @@ function ActivitySection({ draft, onChange, isLao }: DraftEditing) {
                 color={selected ? tones.onAction : tones[tone]}
               />
               <DateText size={13} weight={500} color={selected ? tones.onAction : tones.ink}>
-                {isLao ? lao : value}
+                {dateTitleLabel(value, isLao)}
               </DateText>
             </Toggle>
           );

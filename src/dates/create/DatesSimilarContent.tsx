@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { type TextPair, textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { DateDraft } from '../../social/dates/dateDraft';
-import { dateBillLabel, dateConditionLabel } from '../../social/dates/dateLabels';
-import type { DateSlots } from '../../social/dates/dateRecords';
+import { dateBillLabel, dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
+import type { DateSlotQuota } from '../../social/dates/dateRecords';
 import { AppPressable } from '../../ui';
 import { DateText } from '../page/DateText';
 import { years } from '../page/pageRules';
@@ -15,7 +15,7 @@ import { Caption } from './formPieces';
 
 interface DatesSimilarContentProps {
   readonly draft: DateDraft;
-  readonly level: DateSlots | undefined;
+  readonly level: DateSlotQuota | undefined;
   readonly isLao: boolean;
   readonly timePicker: ReactNode;
   readonly onChoosePlace: () => void;
@@ -50,7 +50,7 @@ export function DatesSimilarContent(props: DatesSimilarContentProps) {
           <Caption>{pick(copy.staysCancelled)}</Caption>
         </Row>
         <DateText role="heading" size={22} lineHeight={27.5} weight={700}>
-          {draft.activity}
+          {dateTitleLabel(draft.activity, isLao)}
         </DateText>
         <DateText tone="secondaryText">
           {[draft.format, venue, dateBillLabel(draft.bill, isLao)].filter(Boolean).join(' · ')}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useTheme } from '../../design/theme/ThemeProvider';
 import { DrawerHeader } from '../../ui/overlays/DrawerHeader';
 import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
@@ -31,13 +30,11 @@ export function FormDrawer({
   ...drawer
 }: FormDrawerProps) {
   const { surface, action, ink } = useFormTones();
-  const { modalScrim } = useTheme().colors.semantic;
   const { bottom } = useSafeAreaInsets();
   return (
     <HandMadeSheet
       close={drawer.onClose}
       back={drawer.onBack}
-      scrim={modalScrim}
       backdropLabel={drawer.backdropLabel}
       style={{ maxHeight: '85%', backgroundColor: surface, paddingBottom: Math.max(16, bottom) }}
     >

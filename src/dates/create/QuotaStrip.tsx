@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Texts } from '../../core/i18n/useText';
-import type { DateSlots } from '../../social/dates/dateRecords';
+import type { DateSlotQuota } from '../../social/dates/dateRecords';
 import { AppPressable } from '../../ui';
 import type { DatesViewer } from '../common/flowContract';
+import { levelName } from '../common/quota';
 import { DateText } from '../page/DateText';
 import { genderWord, years } from '../page/pageRules';
 import { Glyph, Row } from '../page/surfaces';
@@ -12,12 +13,10 @@ import { isQuotaFull } from './draftChoices';
 import { Caption, useFormTones } from './formPieces';
 
 export interface Composer {
-  readonly level?: DateSlots | undefined;
+  readonly level?: DateSlotQuota | undefined;
   readonly viewer?: DatesViewer | undefined;
   readonly onViewMyDates?: (() => void) | undefined;
 }
-
-const NEWCOMER_NAMES = ['新人', '新人等级'];
 
 const identityLine = ({ name, gender, age }: DatesViewer, isLao: boolean) =>
   [name, genderWord(gender, isLao), typeof age === 'number' && years(age, isLao)]
@@ -42,7 +41,7 @@ export function QuotaStrip({ level, viewer, onViewMyDates, texts }: Composer & {
           <Row gap={4} style={styles.shrinking}>
             <Glyph name="verified" variant="rounded500Filled" size={16} tone="coral" />
             <DateText size={12} weight={700}>
-              {NEWCOMER_NAMES.includes(level.name) ? pick(copy.newcomer) : level.name}
+              {pick(levelName(level.name))}
             </DateText>
           </Row>
           {isFull ? (

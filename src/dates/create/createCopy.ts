@@ -1,5 +1,6 @@
 import type { TextPair } from '../../core/i18n/useText';
-import type { DateSlots } from '../../social/dates/dateRecords';
+import type { DateSlotQuota } from '../../social/dates/dateRecords';
+import { slotShare } from '../common/quota';
 
 export const createCopy = {
   publish: ['发布约会', 'ເຜີຍແຜ່ນັດ'],
@@ -8,10 +9,9 @@ export const createCopy = {
   checkDraft: ['请检查草稿', 'ກວດຮ່າງອີກຄັ້ງ'],
 
   quotaUnknown: ['名额信息待获取', 'ລໍຂໍ້ມູນສິດນັດ'],
-  newcomer: ['新人等级', 'ຜູ້ໃໝ່'],
-  quota: (level: DateSlots): TextPair => {
-    const concurrent = `${level.concurrentUsed}/${level.concurrentLimit}`;
-    const daily = `${level.dailyUsed}/${level.dailyLimit}`;
+  quota: (level: DateSlotQuota): TextPair => {
+    const concurrent = slotShare(level.concurrentUsed, level.concurrentLimit);
+    const daily = slotShare(level.dailyUsed, level.dailyLimit);
     return [`同时 ${concurrent} · 今天 ${daily}`, `ພ້ອມກັນ ${concurrent} · ມື້ນີ້ ${daily}`];
   },
   explainQuota: ['查看名额占用说明', 'ເບິ່ງກົດການໃຊ້ສິດ'],

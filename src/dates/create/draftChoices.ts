@@ -1,17 +1,15 @@
 // What a draft may hold. Activity and bill are stored as their Chinese words in both languages.
 import type { TextPair, Texts } from '../../core/i18n/useText';
 import type { DateDraft } from '../../social/dates/dateDraft';
-import type { DateSlots } from '../../social/dates/dateRecords';
-
-export const YOUNGEST = 18;
-export const OLDEST = 100;
+import type { DateSlotQuota } from '../../social/dates/dateRecords';
+import { OLDEST, YOUNGEST } from '../../social/dates/dateSettings';
 
 export const ACTIVITIES = [
-  { value: '吃饭', lao: 'ກິນເຂົ້າ', symbol: 'restaurant', tone: 'action' },
-  { value: '咖啡', lao: 'ດື່ມກາເຟ', symbol: 'local_cafe', tone: 'activityCoffeeIcon' },
-  { value: '散步', lao: 'ຍ່າງຫຼິ້ນ', symbol: 'directions_walk', tone: 'activityWalkIcon' },
-  { value: '电影', lao: 'ເບິ່ງໜັງ', symbol: 'movie', tone: 'activityMovieIcon' },
-  { value: '语伴探店', lao: 'ທ່ຽວຮ້ານກັບຄູ່ພາສາ', symbol: 'translate', tone: 'activityLanguageIcon' },
+  { value: '吃饭', symbol: 'restaurant', tone: 'action' },
+  { value: '咖啡', symbol: 'local_cafe', tone: 'activityCoffeeIcon' },
+  { value: '散步', symbol: 'directions_walk', tone: 'activityWalkIcon' },
+  { value: '电影', symbol: 'movie', tone: 'activityMovieIcon' },
+  { value: '语伴探店', symbol: 'translate', tone: 'activityLanguageIcon' },
 ] as const;
 
 export const BILLS = [
@@ -54,8 +52,10 @@ export const hasPoint = ({ venueLatitude, venueLongitude }: DateDraft): boolean 
   venueLatitude !== undefined && venueLongitude !== undefined;
 
 /** Only the dates at a time count: the daily figure belongs to a day that may not be chosen yet. */
-export const isQuotaFull = (level: DateSlots | undefined): boolean =>
-  level !== undefined && level.concurrentUsed >= level.concurrentLimit;
+export const isQuotaFull = ({
+  concurrentUsed: used,
+  concurrentLimit: limit,
+}: Partial<DateSlotQuota> = {}) => used !== undefined && limit !== undefined && used >= limit;
 
 export interface DraftEditing {
   readonly draft: DateDraft;

@@ -1,3 +1,4 @@
+// The rows, sections and choices of the form of a new date.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';

@@ -1,6 +1,7 @@
 // The parts of the form that say who comes: the format, the host's friend and the wished applicants.
 import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
+import { OLDEST, YOUNGEST } from '../../social/dates/dateSettings';
 import { AppPressable, AppRangeSlider } from '../../ui';
 import { DateText } from '../page/DateText';
 import { years } from '../page/pageRules';
@@ -11,11 +12,9 @@ import {
   type DraftEditing,
   FORMATS,
   GENDERS,
-  OLDEST,
   WISHED_GENDERS,
   WISHED_PAIRS,
   worded,
-  YOUNGEST,
 } from './draftChoices';
 import { Caption, ChoiceControl, FormSection, useFormTones } from './formPieces';
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { onServerClock } from '../../core/http/serverClock';
 import { dateConditionLabel, genderLabel } from '../../social/dates/dateLabels';
 import type { DateApplication } from '../../social/dates/dateRecords';
 import { AppButton } from '../../ui';
@@ -16,9 +17,9 @@ import { applicationFits, reviewState } from './detailRules';
 /** Where a host chooses whom to meet. */
 export function ApplicationsPage({ date }: DatePageProps) {
   const { model, now, pick, text } = useDatesPage();
-  const { accepting, choosing, status } = reviewState(date, model, now);
+  const { accepting, choosing, status } = reviewState(date, model, onServerClock(now));
   const [first, second] = model.applications;
-  const who = first && !second ? first.person.name : '申请方';
+  const who = (!second && first?.person.name) || '申请方';
   return (
     <PageLayout>
       {!hasMapPoint(date) && <Note title={pick(copy.old)} body={pick(copy.oldBody)} />}
@@ -102,7 +103,7 @@ function Application(props: ApplicationsProps & { readonly application: DateAppl
       {status === 'confirm_expired' && <Txt weight={700}>{pick(copy.timedOut)}</Txt>}
       <Row wrap>
         <Pill tone={status === 'confirmed' ? 'positive' : 'neutral'}>
-          {pick(APPLICATION_STATUS_TAGS[status] ?? [status, status])}
+          {pick(APPLICATION_STATUS_TAGS.get(status) ?? [status ?? '', status ?? ''])}
         </Pill>
         <Pill tone={fits ? 'action' : 'warning'} icon={fits ? 'favorite' : undefined}>
           {`${pick(fits ? copy.fits : copy.toCheck)}：${condition}`}

@@ -1,15 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useFontScale } from '../../design/typography/useFontScale';
-import { dateBillLabel } from '../../social/dates/dateLabels';
+import { dateBillLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { dateScheduleText } from '../../social/dates/dateTimes';
 import { DateText, useDateTones } from '../page/DateText';
 import type { DatePageProps } from '../page/pageContext';
 import { Glyph, Hairline, Pill, Row, WarmCard } from '../page/surfaces';
 import { cancelledCopy as copy } from './detailCopy';
 
-/** What its host sees of a cancelled date. */
-export function DatesCancelledContent({ date }: DatePageProps) {
+interface DatesCancelledContentProps extends DatePageProps {
+  readonly viewerIsHost: boolean;
+}
+
+/** A cancelled date, for its host and whoever has applied. Only the host can make a new one of it. */
+export function DatesCancelledContent({ date, viewerIsHost }: DatesCancelledContentProps) {
   const { isLao, pick, text } = useText();
   const { coralSoft } = useDateTones();
   return (
@@ -17,7 +21,7 @@ export function DatesCancelledContent({ date }: DatePageProps) {
       <WarmCard radius={20} style={styles.status}>
         <Pill tone="ended">{pick(copy.cancelled)}</Pill>
         <DateText role="heading" size={24} weight={700}>
-          {text(`${date.title}已取消`, `${date.title} · ຍົກເລີກແລ້ວ`)}
+          {text(`${date.title}已取消`, `${dateTitleLabel(date.title, true)} · ຍົກເລີກແລ້ວ`)}
         </DateText>
         <DateText size={13.5} tone="secondaryText">
           {pick(copy.recordKept)}
@@ -30,15 +34,17 @@ export function DatesCancelledContent({ date }: DatePageProps) {
         <Hairline />
         <DateText weight={600}>{pick(copy.readOnly)}</DateText>
       </WarmCard>
-      <View style={[styles.notice, { backgroundColor: coralSoft }]}>
-        <Row>
-          <Glyph name="info" variant="cancelledDetail" size={19} tone="coral" />
-          <DateText size={15} weight={700} tone="coral">
-            {pick(copy.rearrange)}
-          </DateText>
-        </Row>
-        <DateText tone="secondaryText">{pick(copy.rearrangeBody)}</DateText>
-      </View>
+      {viewerIsHost && (
+        <View style={[styles.notice, { backgroundColor: coralSoft }]}>
+          <Row>
+            <Glyph name="info" variant="cancelledDetail" size={19} tone="coral" />
+            <DateText size={15} weight={700} tone="coral">
+              {pick(copy.rearrange)}
+            </DateText>
+          </Row>
+          <DateText tone="secondaryText">{pick(copy.rearrangeBody)}</DateText>
+        </View>
+      )}
     </>
   );
 }

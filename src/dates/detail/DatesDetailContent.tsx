@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { LAO_ZONE } from '../../social/dates/dateDays';
-import { dateBillLabel, dateConditionLabel } from '../../social/dates/dateLabels';
+import { dateBillLabel, dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import type { DateListing } from '../../social/dates/dateRecords';
 import { dateScheduleText } from '../../social/dates/dateTimes';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
@@ -34,7 +34,7 @@ export function DatesDetailContent({ date }: DatePageProps) {
           </Pill>
         </Band>
         <DateText role="heading" size={26} lineHeight={34} weight={700} style={styles.title}>
-          {date.title}
+          {dateTitleLabel(date.title, isLao)}
         </DateText>
       </WarmCard>
       <WarmCard style={styles.stack}>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { dateBillLabel, dateConditionLabel } from '../../social/dates/dateLabels';
+import { dateBillLabel, dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { dayText } from '../common/timeTexts';
 import { DateText } from '../page/DateText';
 import type { DatePageProps } from '../page/pageContext';
@@ -41,7 +41,7 @@ export function DatesDoubleOverview({ date, hostLine, guestLine }: DatesDoubleOv
           color={heading}
           style={{ fontWeight: '900', letterSpacing: isLao ? 0 : -0.6 }}
         >
-          {date.title}
+          {dateTitleLabel(date.title, isLao)}
         </DateText>
         <DateText color={ink}>{facts.filter(Boolean).join(' · ')}</DateText>
       </Card>

@@ -34,12 +34,12 @@ export function DatesLockedRule({ date, viewerIsHost, onRefresh }: DatesLockedRu
       ) : (
         <DateText>{pick(isKnown ? copy.none : copy.unknown)}</DateText>
       )}
-      {isKnown ? (
+      {!isKnown && <SecondaryButton title={pick(copy.refresh)} onPress={onRefresh} />}
+      {/* They say that the rule is no cancellation, which would mislead below one. */}
+      {isKnown && date.status !== 'cancelled' && (
         <DateText size={12} lineHeight={18} tone="secondaryText">
           {pick(rule ? copy.lockedNote : copy.noneNote)}
         </DateText>
-      ) : (
-        <SecondaryButton title={pick(copy.refresh)} onPress={onRefresh} />
       )}
     </WarmCard>
   );

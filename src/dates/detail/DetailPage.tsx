@@ -1,3 +1,4 @@
+import { onServerClock } from '../../core/http/serverClock';
 import { ActionButtons, SecondaryButton } from '../page/buttons';
 import { DatesConfirmationNotice } from '../page/confirmationNotices';
 import { PageLayout } from '../page/PageLayout';
@@ -18,11 +19,11 @@ interface OffersProps extends DatePageProps {
 /** One date, 1v1 or 2v2, with what the viewer's role allows. */
 export function DetailPage({ date }: DatePageProps) {
   const { model, now, pick, go, onAction, setVenueMap } = useDatesPage();
-  const offers = detailOffers(date, model.viewerIsHost, now);
+  const offers = detailOffers(date, model.viewerIsHost, onServerClock(now));
   return (
     <PageLayout footer={<DetailButtons date={date} offers={offers} />}>
-      {offers.cancelledForHost ? (
-        <DatesCancelledContent date={date} />
+      {offers.cancelled ? (
+        <DatesCancelledContent date={date} viewerIsHost={model.viewerIsHost} />
       ) : (
         <DetailBody date={date} offers={offers} />
       )}
@@ -85,7 +86,7 @@ function DetailButtons({ date, offers }: OffersProps) {
     const onPress = () => go('checkIn', date);
     return <ActionButtons primary={{ title: pick(copy.checkIn), emphasised: true, onPress }} />;
   }
-  if (offers.cancelledForHost) {
+  if (offers.cancelled && model.viewerIsHost) {
     const onPress = () => {
       startSimilarDraft(date);
       go('create');
@@ -109,7 +110,15 @@ function DetailButtons({ date, offers }: OffersProps) {
   if (!offers.isVisitor) {
     const onPress = onAction && (() => onAction('openConversation'));
     const disabled = !date.applicationId;
-    return <ActionButtons primary={{ title: pick(copy.conversation), disabled, onPress }} />;
+    const conversation = { title: pick(copy.conversation), disabled, onPress };
+    if (!offers.confirm) return <ActionButtons primary={conversation} />;
+    const toConfirm = () => go('finalConfirm', date);
+    return (
+      <ActionButtons
+        primary={{ title: pick(copy.toConfirm), emphasised: true, onPress: toConfirm }}
+        secondary={conversation}
+      />
+    );
   }
   const isDouble = model.page === 'doubleDetail';
   const guest = savedFriend(guestEntry);

@@ -35,6 +35,7 @@ export const detailCopy = {
   oldApplications: ['查看原申请', 'ເບິ່ງຄຳຂໍເກົ່າ'],
   applications: ['查看申请', 'ເບິ່ງຄຳຂໍ'],
   cancel: ['取消这场约会', 'ຍົກເລີກນັດນີ້'],
+  toConfirm: ['去确认', 'ໄປຢືນຢັນ'],
   apply: ['申请参加', 'ສະໝັກເຂົ້າຮ່ວມ'],
 
   plan: ['约会行程与约定', 'ແຜນ ແລະ ຂໍ້ຕົກລົງການນັດ'],
@@ -76,6 +77,7 @@ export const friendCopy = {
 } as const satisfies Copy;
 
 export const cancelledCopy = {
+  dateCancelled: ['约会已取消', 'ນັດຖືກຍົກເລີກແລ້ວ'],
   cancelled: ['已取消', 'ຍົກເລີກແລ້ວ'],
   recordKept: ['这场约会已停止接收申请，原记录保留。', 'ນັດນີ້ບໍ່ຮັບຄຳຂໍແລ້ວ ແລະ ປະຫວັດຍັງຄົງຢູ່.'],
   time: ['原时间', 'ເວລາເກົ່າ'],
@@ -125,19 +127,19 @@ export const applicationsCopy = {
 } as const satisfies Copy;
 
 /** Of a date that is no longer open, above its applications. */
-export const DATE_STATUS_TEXTS: Copy = {
-  cancelled: ['约会已取消', 'ນັດຖືກຍົກເລີກແລ້ວ'],
-  expired: detailCopy.expired,
-  completed: ['约会已完成', 'ນັດສຳເລັດແລ້ວ'],
-  confirmed: ['约会已确认', 'ນັດຢືນຢັນແລ້ວ'],
-  awaiting_confirm: ['等待最终确认', 'ລໍຢືນຢັນສຸດທ້າຍ'],
-};
+export const DATE_STATUS_TEXTS = new Map<unknown, TextPair>([
+  ['cancelled', cancelledCopy.dateCancelled],
+  ['expired', detailCopy.expired],
+  ['completed', ['约会已完成', 'ນັດສຳເລັດແລ້ວ']],
+  ['confirmed', ['约会已确认', 'ນັດຢືນຢັນແລ້ວ']],
+  ['awaiting_confirm', ['等待最终确认', 'ລໍຢືນຢັນສຸດທ້າຍ']],
+]);
 
-export const APPLICATION_STATUS_TAGS: Copy = {
-  applied: ['已申请', 'ສະໝັກແລ້ວ'],
-  accepted: ['等待申请方确认', 'ລໍຜູ້ສະໝັກຢືນຢັນ'],
-  confirmed: ['已确认', 'ຢືນຢັນແລ້ວ'],
-  declined: ['已谢绝', 'ປະຕິເສດແລ້ວ'],
-  withdrawn: ['已撤回', 'ຖອນແລ້ວ'],
-  confirm_expired: detailCopy.timedOut,
-};
+export const APPLICATION_STATUS_TAGS = new Map<unknown, TextPair>([
+  ['applied', ['已申请', 'ສະໝັກແລ້ວ']],
+  ['accepted', ['等待申请方确认', 'ລໍຜູ້ສະໝັກຢືນຢັນ']],
+  ['confirmed', ['已确认', 'ຢືນຢັນແລ້ວ']],
+  ['declined', ['已谢绝', 'ປະຕິເສດແລ້ວ']],
+  ['withdrawn', ['已撤回', 'ຖອນແລ້ວ']],
+  ['confirm_expired', detailCopy.timedOut],
+]);

@@ -10,7 +10,11 @@ test.each<['host' | 'other', Partial<DateListing>, string]>([
   ['other', { startAt: NOW }, 'isVisitor closed'],
   ['other', { status: 'awaiting_confirm' }, 'isVisitor closed'],
   ['other', { status: 'awaiting_confirm', applicationStatus: 'applied' }, 'withdraw'],
-  ['other', { status: 'awaiting_confirm', applicationStatus: 'accepted' }, 'deadline withdraw'],
+  [
+    'other',
+    { status: 'awaiting_confirm', applicationStatus: 'accepted' },
+    'confirm deadline withdraw',
+  ],
   ['other', { applicationStatus: 'applied', startAt: NOW }, ''],
   ['other', { applicationStatus: 'confirm_expired' }, 'timedOut'],
   ['other', { ...CONFIRMED, applicationStatus: 'confirmed' }, 'conversation checkIn lifecycle'],
@@ -19,7 +23,9 @@ test.each<['host' | 'other', Partial<DateListing>, string]>([
   ['host', { startAt: NOW }, ''],
   ['host', { status: 'confirmed', venueLatitude: 0, venueLongitude: 0 }, 'checkIn lifecycle'],
   ['host', { status: 'confirmed', ...OFF_THE_MAP }, 'noCheckIn lifecycle'],
-  ['host', { status: 'cancelled' }, 'cancelledForHost lifecycle'],
+  ['host', { status: 'cancelled' }, 'cancelled lifecycle'],
+  ['other', { status: 'cancelled', applicationStatus: 'confirmed' }, 'cancelled lifecycle'],
+  ['other', { status: 'cancelled' }, 'isVisitor closed'],
 ])('%s of %j: %s', (who, change, expected) => {
   const offers = Object.entries(detailOffers(aDate(change), who === 'host', NOW));
   expect(offers.flatMap(([name, on]) => (on ? [name] : [])).join(' ')).toBe(expected);

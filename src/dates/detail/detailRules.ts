@@ -1,5 +1,4 @@
 // What a viewer may do with a date, by role, status and time.
-import type { TextPair } from '../../core/i18n/useText';
 import { meetsPairRule } from '../../social/dates/dateDraft';
 import type { DateApplication, DateGuest, DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreModel, DatesViewer } from '../common/flowContract';
@@ -18,8 +17,9 @@ export function detailOffers(date: DateListing, isHost: boolean, now: number) {
   const isOnMap = hasMapPoint(date);
   return {
     isVisitor,
-    cancelledForHost: isHost && status === 'cancelled',
+    cancelled: !isVisitor && status === 'cancelled',
     timedOut: own === 'confirm_expired',
+    confirm: own === 'accepted' && status === 'awaiting_confirm' && !hasStarted,
     deadline: status === 'awaiting_confirm' && (isHost || own === 'accepted'),
     conversation: isConfirmed && isOnMap && Boolean(date.applicationId),
     noCheckIn: isConfirmed && !isOnMap,
@@ -35,7 +35,7 @@ export function detailOffers(date: DateListing, isHost: boolean, now: number) {
 export type DetailOffers = ReturnType<typeof detailOffers>;
 
 export const hasLifecycle = (date: DateListing, isHost: boolean): boolean =>
-  ['confirmed', 'completed', 'cancelled'].includes(date.status) && takesPart(date, isHost);
+  ['confirmed', 'completed', 'cancelled'].includes(date.status ?? '') && takesPart(date, isHost);
 
 export function validFriend({ gender, ageText }: GuestEntry): DateGuest | undefined {
   const age = /^\d+$/.test(ageText) ? Number(ageText) : 0;
@@ -78,6 +78,6 @@ export function reviewState(date: DateListing, model: Review, now: number) {
     model.applications.some(({ status }) => status === 'applied');
   const { started, yourChoice, record } = applicationsCopy;
   const whileOpen = hasStarted ? started : choosing ? yourChoice : record;
-  const status: TextPair = DATE_STATUS_TEXTS[date.status] ?? whileOpen;
+  const status = DATE_STATUS_TEXTS.get(date.status) ?? whileOpen;
   return { accepting, choosing, status };
 }

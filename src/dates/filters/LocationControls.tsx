@@ -7,7 +7,7 @@ import { Button } from '../../social/kit/Button';
 import type { LocationSnapshot } from '../../social/location/locationSnapshot';
 import { useUserLocation } from '../../social/location/UserLocationProvider';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { useDateClock } from '../common/useDateClock';
+import { useServerClock } from '../common/useDateClock';
 import { DateText } from '../page/DateText';
 import { useFilterTones } from './DateFilterOptions';
 import { LOCATION_COPY as COPY } from './filterCopy';
@@ -72,7 +72,7 @@ interface StatusRowProps {
 function StatusRow({ snapshot, mayRelocate, onRelocate }: StatusRowProps) {
   const { text, pick } = useText();
   const tones = useFilterTones();
-  const now = useDateClock([positionExpiry(snapshot)]);
+  const now = useServerClock([positionExpiry(snapshot)]);
   return (
     <View style={styles.row}>
       <View style={[styles.mark, { backgroundColor: tones.selected }]}>

@@ -2,7 +2,7 @@
 import { AGES } from '../../discovery/partnerFilter/ages';
 import type { FilterPatch } from '../../discovery/partnerFilter/partnerDraft';
 import { DISTANCES } from '../../discovery/partnerFilter/trackGestures';
-import type { DateFilters, DateSettings } from '../../social/dates/dateSchemas';
+import type { DateFilters, DateSettings } from '../../social/dates/dateSettings';
 
 export type DateFilterPatch = FilterPatch<DateFilters>;
 

@@ -1,5 +1,5 @@
 import { patchFilters } from '../../discovery/partnerFilter/partnerDraft';
-import type { DateFilters, DateSettings } from '../../social/dates/dateSchemas';
+import type { DateFilters, DateSettings } from '../../social/dates/dateSettings';
 import { INITIAL_LOCATION, type LocationSnapshot } from '../../social/location/locationSnapshot';
 import {
   agePatch,

@@ -1,5 +1,5 @@
 import { OperationKeys } from '../../social/api/OperationKeys';
-import type { DateSettings } from '../../social/dates/dateSchemas';
+import type { DateSettings } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 
 const OPERATION = 'dates.settings';

@@ -3,13 +3,13 @@ import { useController } from '../../core/state/useController';
 import { createHeldSave, isLocked } from '../../discovery/partnerFilter/heldSave';
 import { patchFilters } from '../../discovery/partnerFilter/partnerDraft';
 import { useChosenPlace } from '../../discovery/places/useChosenPlace';
+import type { DatePlace } from '../../social/dates/datePlace';
 import type { DateSettingsSnapshot } from '../../social/dates/dateRecords';
 import {
-  type DatePlace,
   type DateSettings,
   dateSettingsSchema,
   defaultDateSettings,
-} from '../../social/dates/dateSchemas';
+} from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import type { DateFilterPatch } from './dateFilterDraft';
 import type { SettingsBody } from './settingsWriter';

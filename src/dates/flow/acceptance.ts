@@ -1,4 +1,4 @@
-import { FLOW_COPY } from './flowCopy';
+import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
 
@@ -11,6 +11,7 @@ export function createAcceptance(flow: Flow) {
   const { api, isCurrentAccount } = flow.ports;
   const pending = createPendingWrite<Acceptance, unknown>(flow, {
     send: ({ dateId, applicationId }, key) => api.accept(dateId, applicationId, key),
+    inLao: () => LAO_REFUSALS.accept,
     resume: ({ dateId, applicationId }) => acceptApplication(dateId, applicationId),
     copy: { ...FLOW_COPY.acceptance, failed: FLOW_COPY.notDone, reread: FLOW_COPY.reloadDates },
   });

@@ -1,16 +1,16 @@
 // The first step of a check-in: one position goes to the server, the viewer's own code comes back.
 import { isAppError } from '../../core/errors/appError';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { timeOf } from '../../social/dates/dateAnswers';
 import type { DateArrivalReceipt, DateArrivalSample } from '../../social/dates/dateRecords';
-import { timeOf } from '../../social/dates/dateWire';
 import { checkInStateOf, isCurrentCode } from '../common/checkInState';
-import { FLOW_COPY } from './flowCopy';
+import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
 
-/** Stands for an accuracy that the fix does not tell, and is too coarse for any venue. */
-const UNKNOWN_ACCURACY_M = 100_000;
+/** A rougher fix can't tell whether somebody is at the venue. */
+const MAX_ACCURACY_M = 100;
 
 interface ArrivalTarget {
   readonly dateId: string;
@@ -30,9 +30,14 @@ export function createArrival(flow: Flow) {
   const pending = createPendingWrite<Arrival, DateArrivalReceipt>(flow, {
     send: ({ dateId, sample }, key) => api.arrive(dateId, sample, key),
     resume: (arrival) => markArrival(arrival),
-    isUnknown: (failure) =>
-      isOutcomeUnknown(failure) || (isAppError(failure) && failure.kind === 'conflict'),
-    label: ({ title }) => title,
+    // While the date stands, a conflict may come from an earlier arrival that is still on its way.
+    isUnknown: (failure, { dateId }) =>
+      isOutcomeUnknown(failure) ||
+      (isAppError(failure) &&
+        failure.kind === 'conflict' &&
+        state().dates.get(dateId)?.status === 'confirmed'),
+    inLao: () => LAO_REFUSALS.arrive,
+    label: ({ title }) => flow.nameOf(title),
     furtherChoice: (arrival, isPending) => ({
       text: say(FLOW_COPY.relocation.offer),
       onPress: () => askToRelocate(arrival, isPending),
@@ -52,19 +57,20 @@ export function createArrival(flow: Flow) {
   /** Nothing when the person has left the page meanwhile, which also stops the receiver. */
   async function locate(target: ArrivalTarget, visit: Visit): Promise<Arrival | undefined> {
     let permission = await location.locationPermission();
-    if (!permission.granted && visit.isCurrent()) {
+    if (!(permission.granted && permission.exact) && visit.isCurrent()) {
       permission = await location.requestLocationPermission();
     }
     if (!visit.isCurrent()) return undefined;
     if (!permission.granted) throw new Error(say(copy.noPermission));
+    if (!permission.exact) throw new Error(say(copy.notExact));
 
-    const accuracy = location.PositionAccuracy.High;
-    const { coords, timestamp } = await location.currentPosition({ accuracy }, visit.signal);
+    const wanted = { accuracy: location.PositionAccuracy.High, maxAccuracyM: MAX_ACCURACY_M };
+    const { coords, timestamp } = await location.currentPosition(wanted, visit.signal);
     if (!visit.isCurrent()) return undefined;
     const sample = {
       latitude: coords.latitude,
       longitude: coords.longitude,
-      accuracy_m: Number.isFinite(coords.accuracy) ? coords.accuracy : UNKNOWN_ACCURACY_M,
+      accuracy_m: coords.accuracy,
       sampled_at: new Date(timestamp + target.serverOffsetMs).toISOString(),
     };
     return { ...target, sample };
@@ -90,7 +96,7 @@ export function createArrival(flow: Flow) {
     return flow.operate(async (visit) => {
       if (pending.isBlocked(({ dateId }) => dateId === target.dateId)) return;
       if (isRelocation && !flow.isSelected(target.dateId)) {
-        return screen().feedback.error(say(copy.otherDate), target.title);
+        return screen().feedback.error(say(copy.otherDate), flow.nameOf(target.title));
       }
       await pending.attempt(visit, async (send) => {
         const arrival = (!isRelocation && pending.write) || (await locate(target, visit));

@@ -1,5 +1,6 @@
 // The reads of the dates themselves. They share one token: the newest supersedes all earlier ones.
 import { createLatest } from '../../core/async/latest';
+import { serverNow } from '../../core/http/serverClock';
 import type { TextPair } from '../../core/i18n/useText';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import type { DateListing } from '../../social/dates/dateRecords';
@@ -8,6 +9,7 @@ import { isRefusedForGood } from '../common/refusals';
 import { FLOW_COPY } from './flowCopy';
 import type { FlowCore, Visit } from './flowCore';
 import { isReadable, withDates, withOwnApplication, withOwnDates } from './flowState';
+import { inOrder } from './inOrder';
 
 const PAGES_OF_NO_DATE: readonly DatesPage[] = [
   'myDates',
@@ -22,6 +24,11 @@ export function createDateReads(flow: FlowCore) {
   const { api, readProfile, isCurrentAccount } = flow.ports;
   const tokens = createLatest(isCurrentAccount);
   const hold = (read: readonly DateListing[]) => update({ dates: withDates(state(), read) });
+
+  /** The viewer's own dates, which bring every page about one of them up to date. */
+  const readOwn = inOrder(api.mine, (own) => {
+    if (isCurrentAccount()) update(withOwnDates(state(), own));
+  });
 
   async function lookUp(dateId: string, isCurrent: () => boolean): Promise<void> {
     try {
@@ -41,16 +48,17 @@ export function createDateReads(flow: FlowCore) {
     const { dateId } = state();
     const [open, own, { profile }, level] = await Promise.all([
       api.discover(),
-      api.mine(),
+      readOwn(),
       readProfile(),
-      api.slots(new Date().toISOString()),
+      api.slots(new Date(serverNow()).toISOString()),
     ]);
     if (!isCurrent()) return;
-    hold(open);
-    update(withOwnDates(state(), own));
+    const ownIds = new Set([...own.hosted, ...own.applied].map(({ id }) => id));
+    const others = open.filter(({ id }) => !ownIds.has(id));
+    hold(others);
 
     if (dateId !== undefined) {
-      const isListed = [...own.hosted, ...own.applied, ...open].some(({ id }) => id === dateId);
+      const isListed = ownIds.has(dateId) || others.some(({ id }) => id === dateId);
       try {
         if (!isListed) await lookUp(dateId, isCurrent);
       } finally {
@@ -59,7 +67,11 @@ export function createDateReads(flow: FlowCore) {
     }
     if (!isCurrent()) return;
     const viewer = profile
-      ? { name: profile.display_name, gender: profile.gender ?? null, age: profile.age ?? null }
+      ? {
+          name: profile.display_name ?? '',
+          gender: profile.gender ?? null,
+          age: typeof profile.age === 'number' ? profile.age : null,
+        }
       : undefined;
     update({ loadError: undefined, loadedOnce: true, level, viewer });
   }
@@ -92,10 +104,9 @@ export function createDateReads(flow: FlowCore) {
     const token = tokens.begin();
     const isCurrent = () => token.isCurrent() && visit.isCurrent();
     try {
-      const [read, own] = await Promise.all([api.detail(dateId), api.mine()]);
+      const [read, own] = await Promise.all([api.detail(dateId), readOwn()]);
       if (!isCurrent()) return null;
       const date = withOwnApplication(read, own);
-      update(withOwnDates(state(), own));
       hold([date]);
       return date;
     } catch (failure) {
@@ -106,6 +117,7 @@ export function createDateReads(flow: FlowCore) {
 
   return {
     load,
+    readOwn,
     readDate,
     drop: tokens.cancel,
 

@@ -21,9 +21,15 @@ export function createDatesFlow(ports: FlowPorts, first: StackEntry) {
   const core = createFlowCore(ports, first);
   const { state } = core;
   const dates = createDateReads(core);
-  const pages = createPageReads(core);
+  const pages = createPageReads(core, dates);
   const stack = createPageStack(core, dates, pages);
-  const flow: Flow = { ...core, ...pages, load: dates.load, navigate: stack.navigate };
+  const flow: Flow = {
+    ...core,
+    ...pages,
+    load: dates.load,
+    readOwn: dates.readOwn,
+    navigate: stack.navigate,
+  };
   const writes = createGeneralWrites(flow);
   const { acceptApplication } = createAcceptance(flow);
   const { markArrival } = createArrival(flow);

@@ -1,19 +1,24 @@
 // The applicant's decision to attend or not. It is binding and has a deadline, so unlike the other
 // writes it is noted in a journal before it is sent, and survives a restart.
+
 import { createLatest } from '../../core/async/latest';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
+import { logFailure } from '../../core/logging/logger';
 import { canFinallyConfirm } from '../../social/dates/confirmation';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { PendingConfirmation } from '../common/flowContract';
 import { currentLateCancelRule } from '../common/lateCancel';
 import { isRefusedForGood } from '../common/refusals';
-import { FLOW_COPY } from './flowCopy';
+import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
-import { hostsSelected, withOwnDates } from './flowState';
+import { hostsSelected } from './flowState';
 import type { Flow } from './pageStack';
 
 const copy = FLOW_COPY.decision;
+
+const awaitsDecision = ({ status, applicationStatus }: DateListing) =>
+  status === 'awaiting_confirm' && applicationStatus === 'accepted';
 
 export function createFinalDecision(flow: Flow, account: string) {
   const { state, update } = flow;
@@ -48,10 +53,9 @@ export function createFinalDecision(flow: Flow, account: string) {
   async function hasFailedForCertain(decision: PendingConfirmation, failure: unknown) {
     if (decision.state !== 'unknown') return !isOutcomeUnknown(failure);
     if (!isRefusedForGood(failure)) return false;
-    const own = await api.mine().catch(() => undefined);
-    if (!own || !isCurrentAccount()) return false;
-    update(withOwnDates(state(), own));
-    return own.applied.find(({ id }) => id === decision.dateId)?.applicationStatus !== 'accepted';
+    const own = await flow.readOwn().catch(() => undefined);
+    const date = own?.applied.find(({ id }) => id === decision.dateId);
+    return own !== undefined && !(date && awaitsDecision(date));
   }
 
   /** Answers whether the server has the decision. */
@@ -71,14 +75,16 @@ export function createFinalDecision(flow: Flow, account: string) {
     } catch (failure) {
       if (!isCurrentAccount()) return false;
       const isCertain = await hasFailedForCertain(decision, failure);
-      if (isCertain) await clearJournal(key);
+      if (!isCurrentAccount()) return false;
+      if (isCertain) await Promise.all([clearJournal(key), flow.rereadPage()]);
       update({ decision: isCertain ? undefined : { ...decision, state: 'unknown' } });
-      if (visit.isCurrent()) flow.tellFailure(isCertain ? copy.failed : copy.unknown, failure);
+      const title = isCertain ? FLOW_COPY.notDone : copy.unknown;
+      if (visit.isCurrent()) flow.tellFailure(title, failure, LAO_REFUSALS.confirm);
       return false;
     }
     if (!isCurrentAccount()) return false;
     // Left unmarked, the entry is resent under its key, which does no harm.
-    await journal.succeed(account, key).catch(() => {});
+    await journal.succeed(account, key).catch(logFailure);
     update({ decision: { ...decision, state: 'succeeded' } });
     return true;
   }

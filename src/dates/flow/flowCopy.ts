@@ -1,15 +1,5 @@
-import { isAppError } from '../../core/errors/appError';
-import { toUserMessage } from '../../core/errors/messages';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TextPair } from '../../core/i18n/useText';
-import { isNetworkReadError } from '../../core/network/readErrors';
-
-export function failureText(failure: unknown, language: LanguageCode): string {
-  const wasAnswered = isAppError(failure) && (failure.status !== null || failure.code !== null);
-  // A lost request has neither, and its own message is Chinese only.
-  if (wasAnswered || isNetworkReadError(failure)) return toUserMessage(failure, language);
-  return failure instanceof Error ? failure.message : '请稍后重试。';
-}
+import type { LaoRefusals } from '../common/refusals';
 
 const chineseOnly = (text: string): TextPair => [text, text];
 
@@ -106,7 +96,6 @@ export const FLOW_COPY = {
     attending: ['已确认赴约。', 'ຢືນຢັນໄປຕາມນັດແລ້ວ.'],
     declined: ['已谢绝，名额已释放。', 'ປະຕິເສດແລ້ວ ແລະ ຄືນສິດນັດແລ້ວ.'],
     unknown: ['提交结果尚未确认', 'ຍັງບໍ່ໄດ້ຜົນຢືນຢັນ'],
-    failed: ['操作未完成', 'ຍັງບໍ່ໄດ້ຜົນຢືນຢັນ'],
   },
 
   arrival: {
@@ -117,6 +106,10 @@ export const FLOW_COPY = {
     blocked: ['请先处理原约会的定位签到结果。', 'ກະລຸນາຈັດການຜົນເຊັກອິນຂອງນັດເດີມກ່ອນ.'],
     otherDate: ['请返回原约会签到', 'ກະລຸນາກັບໄປເຊັກອິນນັດເດີມ'],
     noPermission: ['请允许仅在签到时读取当前位置。', 'ກະລຸນາອະນຸຍາດອ່ານຕຳແໜ່ງເມື່ອເຊັກອິນ.'],
+    notExact: [
+      '签到需要准确位置。请在手机的位置权限中开启“使用确切位置”。',
+      'ການເຊັກອິນຕ້ອງໃຊ້ຕຳແໜ່ງທີ່ແນ່ນອນ. ກະລຸນາອະນຸຍາດຕຳແໜ່ງທີ່ແນ່ນອນໃນການຕັ້ງຄ່າໂທລະສັບ.',
+    ],
     notShown: ['到场状态尚未同步，请重新读取。', 'ສະຖານະມາຮອດຍັງບໍ່ອັບເດດ ກະລຸນາໂຫຼດໃໝ່.'],
     staleCode: [
       '动态码已失效或已更新，请重新定位并刷新。',
@@ -149,3 +142,33 @@ export const FLOW_COPY = {
     notShown: ['签到状态尚未同步，请重新读取。', 'ສະຖານະເຊັກອິນຍັງບໍ່ອັບເດດ ກະລຸນາໂຫຼດໃໝ່.'],
   },
 } as const;
+
+const notAllowed = 'ບັນຊີນີ້ຍັງສ້າງ ຫຼື ສະໝັກນັດບໍ່ໄດ້. ກະລຸນາກວດໂປຣໄຟລ໌ ແລະ ປະຫວັດການນັດ.';
+const dateChanged = 'ນັດນີ້ປ່ຽນສະຖານະແລ້ວ ຈຶ່ງດຳເນີນການບໍ່ໄດ້.';
+
+/** The server refuses in Chinese: what each kind of refusal means for each command, in Lao. */
+export const LAO_REFUSALS = {
+  publish: {
+    conflict: 'ໂຄວຕານັດເຕັມແລ້ວ. ກະລຸນາຍົກເລີກນັດເກົ່າ ຫຼື ລໍໃຫ້ສິ້ນສຸດກ່ອນ.',
+    validation: 'ຂໍ້ມູນນັດບໍ່ຖືກຕ້ອງ ກະລຸນາກວດເວລາ ແລະ ເງື່ອນໄຂ.',
+    forbidden: notAllowed,
+  },
+  apply: {
+    conflict: 'ໂຄວຕານັດເຕັມແລ້ວ ຫຼື ນັດນີ້ບໍ່ຮັບຄຳຂໍແລ້ວ.',
+    validation: 'ເພດ ຫຼື ອາຍຸບໍ່ກົງກັບເງື່ອນໄຂຂອງນັດນີ້.',
+    forbidden: notAllowed,
+  },
+  accept: { conflict: 'ຄຳຂໍນີ້ ຫຼື ນັດນີ້ປ່ຽນສະຖານະແລ້ວ ຈຶ່ງຮັບບໍ່ໄດ້.' },
+  withdraw: { conflict: 'ຄຳຂໍນີ້ຖອນບໍ່ໄດ້ແລ້ວ.' },
+  cancelBeforeConfirm: { conflict: dateChanged },
+  cancelAfterConfirm: { conflict: dateChanged },
+  confirm: { conflict: 'ໝົດເວລາຢືນຢັນ ຫຼື ນັດນີ້ປ່ຽນສະຖານະແລ້ວ.' },
+  arrive: {
+    conflict: dateChanged,
+    validation: 'ຕ້ອງຢູ່ໃກ້ຈຸດນັດ ແລະ ໃນເວລາເຊັກອິນ. ກະລຸນາຫາຕຳແໜ່ງໃໝ່.',
+  },
+  verify: {
+    conflict: 'ທັງສອງຕ້ອງມາຮອດ ແລະ ຢືນຢັນກັນໃນເວລາເຊັກອິນ.',
+    rate_limit: 'ໃສ່ລະຫັດຜິດຫຼາຍເທື່ອ ກະລຸນາລໍຖ້າແລ້ວລອງໃໝ່.',
+  },
+} as const satisfies Record<string, LaoRefusals>;

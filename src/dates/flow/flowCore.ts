@@ -3,7 +3,10 @@ import { createLatest } from '../../core/async/latest';
 import type { ActionScope } from '../../core/async/scopedAction';
 import { type TextPair, textsFor } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
-import { FLOW_COPY, failureText } from './flowCopy';
+import { dateTitleLabel } from '../../social/dates/dateLabels';
+import type { LaoRefusals } from '../common/refusals';
+import { failureText } from './failureText';
+import { FLOW_COPY } from './flowCopy';
 import type { FlowPorts } from './flowPorts';
 import { initialFlowState, type StackEntry } from './flowState';
 
@@ -18,7 +21,8 @@ export function createFlowCore(ports: FlowPorts, first: StackEntry) {
   const { getSnapshot: state, update } = store;
   const visits = createLatest(ports.isCurrentAccount);
   const say = (pair: TextPair) => textsFor(ports.screen().language).pick(pair);
-  const explain = (failure: unknown) => failureText(failure, ports.screen().language);
+  const explain = (failure: unknown, inLao?: LaoRefusals) =>
+    failureText(failure, ports.screen().language, inLao);
 
   function beginOperation(): boolean {
     if (state().busy || !ports.isCurrentAccount()) return false;
@@ -46,6 +50,7 @@ export function createFlowCore(ports: FlowPorts, first: StackEntry) {
     endVisit: visits.cancel,
     say,
     explain,
+    nameOf: (title: string) => dateTitleLabel(title, ports.screen().language === 'lo'),
     isSelected: (dateId: string) => state().dateId === dateId,
 
     /** Runs the work in the slot, or not at all when that is taken. It waits out a restore. */
@@ -61,8 +66,8 @@ export function createFlowCore(ports: FlowPorts, first: StackEntry) {
     },
 
     tellDone: (text: TextPair) => ports.screen().feedback.success(say(FLOW_COPY.done), say(text)),
-    tellFailure: (title: TextPair, failure: unknown) =>
-      ports.screen().feedback.error(say(title), explain(failure)),
+    tellFailure: (title: TextPair, failure: unknown, inLao?: LaoRefusals) =>
+      ports.screen().feedback.error(say(title), explain(failure, inLao)),
   };
 }
 

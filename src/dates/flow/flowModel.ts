@@ -2,7 +2,8 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import type { DatesCoreModel } from '../common/flowContract';
-import { FLOW_COPY, failureText } from './flowCopy';
+import { failureText } from './failureText';
+import { FLOW_COPY } from './flowCopy';
 import { type FlowState, hostsSelected, type ReadStatus, selectedOf } from './flowState';
 
 /** `isAwaited`: the page is shown and has nothing yet, as when it was opened offline. */
@@ -17,6 +18,7 @@ function shownRead({ fetching, error }: ReadStatus, isAwaited: boolean, language
 export function modelOf(state: FlowState, language: LanguageCode): DatesCoreModel {
   const { page, decision, viewer, applicationsRead, checkInRead } = state;
   const selected = selectedOf(state);
+  const listed = (ids: readonly string[]) => ids.flatMap((id) => state.dates.get(id) ?? []);
   const applications = state.applications?.dateId === selected?.id ? state.applications : undefined;
   const checkIn = state.checkIn?.dateId === selected?.id ? state.checkIn : undefined;
   const listRead = shownRead(applicationsRead, page === 'applications' && !applications, language);
@@ -25,8 +27,8 @@ export function modelOf(state: FlowState, language: LanguageCode): DatesCoreMode
     page,
     selected,
     loadingSelected: state.loadingSelected,
-    myHosted: state.myHosted,
-    myApplied: state.myApplied,
+    myHosted: listed(state.hostedIds),
+    myApplied: listed(state.appliedIds),
     viewerIsHost: hostsSelected(state),
     history: state.history,
     level: state.level,

@@ -1,10 +1,11 @@
-// The page stack names dates by id only, and each date's newest record is held once. So no page,
-// whether reached forwards or by back, can show an older state than another.
+// The page stack and the own lists name dates by id only, and each date's newest record is held once.
+// What a page reads for itself comes with the viewer's own dates. So no page, whether reached forwards
+// or by back, shows an older state than another, and none an old date beside what is new about it.
 import type {
   DateApplication,
-  DateConversationInfo,
+  DateApplicationConversation,
   DateListing,
-  DateSlots,
+  DateSlotQuota,
 } from '../../social/dates/dateRecords';
 import type { DateCheckInState } from '../common/checkInState';
 import type {
@@ -42,12 +43,12 @@ export interface FlowState extends Conditions, StackEntry {
   readonly loadPending: boolean;
   readonly loadError?: unknown;
   readonly loadedOnce: boolean;
-  readonly myHosted: readonly DateListing[];
-  readonly myApplied: readonly DateListing[];
-  readonly level?: DateSlots;
+  readonly hostedIds: readonly string[];
+  readonly appliedIds: readonly string[];
+  readonly level?: DateSlotQuota;
   readonly viewer?: DatesViewer | undefined;
   readonly history?: DateHistoryCounts | undefined;
-  readonly conversation?: DateConversationInfo;
+  readonly conversation?: DateApplicationConversation;
   readonly applications?: { readonly dateId: string; readonly items: readonly DateApplication[] };
   readonly applicationsRead: ReadStatus;
   readonly checkIn?: DateCheckInState;
@@ -71,8 +72,8 @@ export function initialFlowState(first: StackEntry): FlowState {
     loadingSelected: first.dateId !== undefined,
     loadPending: true,
     loadedOnce: false,
-    myHosted: [],
-    myApplied: [],
+    hostedIds: [],
+    appliedIds: [],
     applicationsRead: NOT_READING,
     checkInRead: NOT_READING,
     busy: false,
@@ -86,21 +87,21 @@ export const isReadable = ({ focused, reachable, canSend }: Conditions) =>
 export const selectedOf = ({ dates, dateId }: FlowState): DateListing | null =>
   (dateId !== undefined && dates.get(dateId)) || null;
 
-export const hostsSelected = (state: FlowState): boolean =>
-  state.myHosted.some(({ id }) => id === selectedOf(state)?.id);
+export const hostsSelected = ({ dates, dateId, hostedIds }: FlowState): boolean =>
+  dateId !== undefined && dates.has(dateId) && hostedIds.includes(dateId);
 
 /** The held records after these were read; of two with one id the later counts. */
 export const withDates = ({ dates }: FlowState, read: readonly DateListing[]) =>
   new Map([...dates, ...read.map((date) => [date.id, date] as const)]);
 
-export interface OwnDates {
+interface OwnDates {
   readonly hosted: readonly DateListing[];
   readonly applied: readonly DateListing[];
 }
 
 export const withOwnDates = (state: FlowState, { hosted, applied }: OwnDates) => ({
-  myHosted: hosted,
-  myApplied: applied,
+  hostedIds: hosted.map(({ id }) => id),
+  appliedIds: applied.map(({ id }) => id),
   dates: withDates(state, [...applied, ...hosted]),
 });
 

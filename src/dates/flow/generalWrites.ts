@@ -3,17 +3,19 @@ import type { TextPair } from '../../core/i18n/useText';
 import { type DateDraft, exampleLaoTimeRange, timeRange } from '../../social/dates/dateDraft';
 import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
 import { canCancelConfirmedDate, lockedLateCancelRule } from '../common/lateCancel';
-import { FLOW_COPY } from './flowCopy';
+import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
 import { hostsSelected, selectedOf } from './flowState';
 import { newDateBody, venuePointOf } from './newDateBody';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
 
+type DateCommand = 'publish' | 'apply' | 'withdraw' | 'cancelBeforeConfirm' | 'cancelAfterConfirm';
+
 interface DateWrite {
+  readonly command: DateCommand;
   /** Two requests with one identity are the same write. */
   readonly identity: string;
-  readonly word: TextPair;
   readonly title: string;
   readonly dateId?: string;
   /** Sends it, and gives what is said of its success. */
@@ -30,7 +32,8 @@ export function createGeneralWrites(flow: Flow) {
   const pending = createPendingWrite<DateWrite, TextPair>(flow, {
     send: (write, key) => write.task(key),
     resume: (write) => runWrite(write),
-    label: ({ word, title }) => `${say(word)}：${title}`,
+    inLao: ({ command }) => LAO_REFUSALS[command],
+    label: ({ command, title }) => `${say(FLOW_COPY[command].word)}：${flow.nameOf(title)}`,
     copy: { ...FLOW_COPY.write, failed: FLOW_COPY.notDone, reread: FLOW_COPY.reloadDates },
   });
 
@@ -56,8 +59,8 @@ export function createGeneralWrites(flow: Flow) {
     inputs: readonly unknown[],
     call: (key: string) => Promise<unknown>,
   ): DateWrite => ({
+    command: name,
     identity: identityOf(name, dateId, ...inputs),
-    word: FLOW_COPY[name].word,
     title,
     dateId,
     task: (key) => call(key).then(() => FLOW_COPY[name].success),
@@ -90,7 +93,7 @@ export function createGeneralWrites(flow: Flow) {
         if (!isCurrentAccount()) return;
         const task = (key: string) => api.create(body, key).then(() => copy.success);
         const identity = identityOf('create', body);
-        await runInSlot({ identity, word: copy.word, title: body.title, task }, visit);
+        await runInSlot({ command: 'publish', identity, title: body.title, task }, visit);
       }),
 
     apply(date: DateListing, guest: DateGuest | undefined): Promise<void> {
@@ -113,8 +116,8 @@ export function createGeneralWrites(flow: Flow) {
     async cancelAfterConfirm(date: DateListing): Promise<void> {
       const copy = FLOW_COPY.cancelAfterConfirm;
       const write: DateWrite = {
+        command: 'cancelAfterConfirm',
         identity: identityOf('cancelAfterConfirm', date.id),
-        word: copy.word,
         title: date.title,
         dateId: date.id,
         async task(key) {

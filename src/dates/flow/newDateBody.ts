@@ -1,7 +1,7 @@
 import type { Coordinates, GeocodedAddress } from '../../platform/locationTypes';
 import { type DateDraft, draftBill } from '../../social/dates/dateDraft';
 import type { NewDate } from '../../social/dates/dateRecords';
-import { dateActivityForTitle } from '../../social/dates/dateSchemas';
+import { dateActivityForTitle } from '../../social/dates/dateSettings';
 
 export function venuePointOf(draft: DateDraft): Coordinates | undefined {
   const { venueLatitude: latitude, venueLongitude: longitude } = draft;

@@ -1,28 +1,14 @@
 // What single pages read for themselves: a date's applications, its check-in state, the record.
+
 import { createLatest } from '../../core/async/latest';
-import type { DateApplication, DateCheckInStatus } from '../../social/dates/dateRecords';
+import { logFailure } from '../../core/logging/logger';
+import { numberOf } from '../../social/dates/dateAnswers';
 import { checkInStateOf } from '../common/checkInState';
 import type { DatesPage } from '../common/flowContract';
+import type { DateReads } from './dateReads';
 import type { FlowCore } from './flowCore';
 import { isReadable, NOT_READING, type ReadStatus, selectedOf } from './flowState';
-
-/** A page's read and a write's may cross; an answer asked for earlier never replaces a later one. */
-function inOrder<Answer>(
-  read: (dateId: string) => Promise<Answer>,
-  store: (dateId: string, answer: Answer) => void,
-) {
-  let asked = 0;
-  let stored = 0;
-  return async (dateId: string): Promise<Answer> => {
-    const turn = ++asked;
-    const answer = await read(dateId);
-    if (turn > stored) {
-      stored = turn;
-      store(dateId, answer);
-    }
-    return answer;
-  };
-}
+import { inOrder } from './inOrder';
 
 /** Reads for the selected date whenever the page comes into sight, and again on `reread`. */
 function followPage(
@@ -79,9 +65,9 @@ function followHistory(flow: FlowCore): void {
     hasFailed = !counts;
     flow.update({
       history: counts && {
-        completed: counts.completed,
-        noShows: counts.no_show,
-        lateCancels: counts.late_cancel,
+        completed: numberOf(counts.completed),
+        noShows: numberOf(counts.no_show),
+        lateCancels: numberOf(counts.late_cancel),
       },
     });
   }
@@ -99,29 +85,43 @@ function followHistory(flow: FlowCore): void {
   });
 }
 
-export function createPageReads(flow: FlowCore) {
+export function createPageReads(flow: FlowCore, dates: DateReads) {
   const { state, update } = flow;
   const { api, isCurrentAccount } = flow.ports;
   const isWanted = (dateId: string) => isCurrentAccount() && flow.isSelected(dateId);
 
-  const loadApplications = inOrder<readonly DateApplication[]>(
-    api.applications,
-    (dateId, items) => {
-      if (isWanted(dateId)) update({ applications: { dateId, items } });
-    },
-  );
-  const loadCheckIn = inOrder<DateCheckInStatus>(api.checkIn, (dateId, read) => {
+  const loadApplications = inOrder(api.applications, (items, dateId) => {
+    if (isWanted(dateId)) update({ applications: { dateId, items } });
+  });
+  const loadCheckIn = inOrder(api.checkIn, (read, dateId) => {
     if (isWanted(dateId) && isReadable(state())) {
       update({ checkIn: checkInStateOf(dateId, read, state().checkIn) });
     }
   });
   followHistory(flow);
 
+  const withOwn = (read: (dateId: string) => Promise<unknown>) => (dateId: string) =>
+    Promise.all([read(dateId), dates.readOwn()]);
+  const rereadApplications = followPage(
+    flow,
+    'applications',
+    'applicationsRead',
+    withOwn(loadApplications),
+  );
+  const rereadCheckIn = followPage(flow, 'checkIn', 'checkInRead', withOwn(loadCheckIn));
+
   return {
     loadApplications,
     loadCheckIn,
-    rereadApplications: followPage(flow, 'applications', 'applicationsRead', loadApplications),
-    rereadCheckIn: followPage(flow, 'checkIn', 'checkInRead', loadCheckIn),
+    rereadApplications,
+    rereadCheckIn,
+
+    /** For a page whose date has turned out to be another than it shows. Never fails. */
+    async rereadPage(): Promise<void> {
+      // A failed load is repeated by itself.
+      const load = dates.load().catch(logFailure);
+      await Promise.all([load, rereadApplications(), rereadCheckIn()]);
+    },
   };
 }
 

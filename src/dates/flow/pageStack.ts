@@ -6,7 +6,7 @@ import type { FlowCore } from './flowCore';
 import { hostsSelected, withDates } from './flowState';
 import type { PageReads } from './pageReads';
 
-/** These show what the other person did to the date, from reads of their own. */
+/** On these one waits for what the other person does. */
 const PAGES_WITH_NEWS: readonly DatesPage[] = ['lifecycle', 'checkIn'];
 
 export function createPageStack(flow: FlowCore, dates: DateReads, pages: PageReads) {
@@ -69,7 +69,7 @@ export function createPageStack(flow: FlowCore, dates: DateReads, pages: PageRea
           dateViewerIsHost: hostsSelected(state()),
           dateFormat: date.format,
           title: FLOW_COPY.chatTitle,
-          datePreview: { title, startAt, timeZone, venue },
+          datePreview: { title: flow.nameOf(title), startAt, timeZone, venue },
         });
       } catch (failure) {
         if (visit.isCurrent()) flow.tellFailure(FLOW_COPY.chatFailed, failure);
@@ -79,10 +79,10 @@ export function createPageStack(flow: FlowCore, dates: DateReads, pages: PageRea
   return { navigate, back, openNotification, openConversation };
 }
 
-export type PageStack = ReturnType<typeof createPageStack>;
+type PageStack = ReturnType<typeof createPageStack>;
 
 /** What the writes work with. */
 export type Flow = FlowCore &
-  Pick<DateReads, 'load'> &
-  Pick<PageReads, 'loadApplications' | 'loadCheckIn'> &
+  Pick<DateReads, 'load' | 'readOwn'> &
+  Pick<PageReads, 'loadApplications' | 'loadCheckIn' | 'rereadPage'> &
   Pick<PageStack, 'navigate'>;

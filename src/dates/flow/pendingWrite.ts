@@ -1,11 +1,13 @@
 // A write stays pending, with its key, from its first sending until its effect has been read back
 // or the server has refused it for certain. Meanwhile it can only be resumed, never sent anew.
-import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { isOutcomeUnknown, wasTurnedAway } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import type { TextPair } from '../../core/i18n/useText';
 import type { ConfirmationButton } from '../../ui/confirm/confirmationStore';
+import { isRefusedForGood, type LaoRefusals } from '../common/refusals';
 import { FLOW_COPY } from './flowCopy';
-import type { FlowCore, Visit } from './flowCore';
+import type { Visit } from './flowCore';
+import type { Flow } from './pageStack';
 
 interface Pending<Write, Receipt> {
   readonly write: Write;
@@ -14,10 +16,12 @@ interface Pending<Write, Receipt> {
   answer?: { readonly receipt: Receipt };
 }
 
-export interface WriteRules<Write, Receipt> {
+interface WriteRules<Write, Receipt> {
   readonly send: (write: Write, key: string) => Promise<Receipt>;
   readonly resume: (write: Write) => Promise<void>;
-  readonly isUnknown?: (failure: unknown) => boolean;
+  /** Asked after a refusal once the dates have been read again. */
+  readonly isUnknown?: (failure: unknown, write: Write) => boolean;
+  readonly inLao: (write: Write) => LaoRefusals;
   /** The recovery dialog's first line. */
   readonly label?: (write: Write) => string;
   /** `isPending` tells, when the button is pressed, whether the dialog's write still waits. */
@@ -28,10 +32,7 @@ export interface WriteRules<Write, Receipt> {
 }
 
 /** Room for one pending write of a kind. */
-export function createPendingWrite<Write, Receipt>(
-  flow: FlowCore,
-  rules: WriteRules<Write, Receipt>,
-) {
+export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules<Write, Receipt>) {
   const { say } = flow;
   const { copy, isUnknown = isOutcomeUnknown } = rules;
   let pending: Pending<Write, Receipt> | undefined;
@@ -89,14 +90,18 @@ export function createPendingWrite<Write, Receipt>(
           return record.answer.receipt;
         });
       } catch (failure) {
-        if (record) {
-          // A later refusal says nothing about an earlier try that may have arrived.
-          record.unknown ||= isUnknown(failure);
-          if (!record.answer && !record.unknown) pending = undefined;
+        if (record && !record.answer) {
+          // It was refused for what the page does not show yet.
+          if (isRefusedForGood(failure)) await flow.rereadPage();
+          // Had an earlier try arrived, its key would have brought its answer; unless nobody looked.
+          const staysUnknown = record.unknown && wasTurnedAway(failure);
+          record.unknown = staysUnknown || isUnknown(failure, record.write);
+          if (!record.unknown) pending = undefined;
         }
         if (!visit.isCurrent()) return;
-        if (record && record === pending) offerRecovery(record, flow.explain(failure));
-        else flow.tellFailure(copy.failed, failure);
+        const inLao = record && rules.inLao(record.write);
+        if (record && record === pending) offerRecovery(record, flow.explain(failure, inLao));
+        else flow.tellFailure(copy.failed, failure, inLao);
       }
     },
   };

@@ -1,5 +1,6 @@
 // A flow without a screen, signed in to a sandbox of its own.
 import type { Connection } from '../../../sandbox/testing';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { createInMemorySecureStorage } from '../../core/storage';
 import { PositionAccuracy } from '../../platform/locationTypes';
 import { trialPermission } from '../../platform/permission';
@@ -29,13 +30,17 @@ export async function openFlow(
   { account }: Connection,
   page: DatesPage,
   dateId?: string,
-  { journal = createConfirmationJournal(createInMemorySecureStorage()), reachable = true } = {},
+  {
+    journal = createConfirmationJournal(createInMemorySecureStorage()),
+    reachable = true,
+    language = 'zh' as LanguageCode,
+  } = {},
 ) {
   const toasts: string[] = [];
   const dialogs: Dialog[] = [];
   const tell = (title: string, message?: string) => void toasts.push(`${title} ${message}`);
   const screen = {
-    language: 'zh',
+    language,
     feedback: {
       alert: (title: string, message?: string, buttons: Dialog['buttons'] = []) =>
         void dialogs.push({ title, message, buttons }),
@@ -49,8 +54,8 @@ export async function openFlow(
   } as const;
   const location: FlowPorts['location'] = {
     PositionAccuracy,
-    locationPermission: async () => trialPermission('granted'),
-    requestLocationPermission: async () => trialPermission('refused'),
+    locationPermission: async () => ({ ...trialPermission('granted'), exact: true }),
+    requestLocationPermission: async () => ({ ...trialPermission('refused'), exact: false }),
     reverseGeocodePosition: async () => [{ isoCountryCode: 'LA', city: 'Vientiane' }],
     currentPosition: async () =>
       ({ coords: { ...VENUE, accuracy: 10 }, timestamp: Date.now() }) as CurrentPosition,
@@ -98,7 +103,7 @@ export async function openFlow(
     toasts,
     dialogs,
     rest,
-    model: () => modelOf(flow.getSnapshot(), 'zh'),
+    model: () => modelOf(flow.getSnapshot(), language),
     /** Presses a button of the dialog shown last. */
     async press(text: string) {
       const button = dialogs.at(-1)?.buttons.find((candidate) => candidate.text === text);

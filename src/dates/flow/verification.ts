@@ -1,5 +1,5 @@
 // The second step of a check-in: the other person's code is handed to the server.
-import { FLOW_COPY } from './flowCopy';
+import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
 
@@ -17,7 +17,8 @@ export function createVerification(flow: Flow) {
   const pending = createPendingWrite<Verification, { readonly verified: boolean }>(flow, {
     send: ({ dateId, peerOtp }, key) => api.verify(dateId, peerOtp, key),
     resume: (verification) => verifyCheckIn(verification),
-    label: ({ title }) => title,
+    inLao: () => LAO_REFUSALS.verify,
+    label: ({ title }) => flow.nameOf(title),
     copy: { ...copy, reread: FLOW_COPY.reloadCheckIn },
   });
 

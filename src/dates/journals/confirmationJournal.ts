@@ -3,7 +3,7 @@ import { isUuid } from '../../core/ids/routeIds';
 import { secureStorage } from '../../core/storage';
 import { createJournal, JOURNAL_KEY_PATTERN, type JournalStorage } from './journal';
 
-export interface ConfirmationRecoveryRecord {
+interface ConfirmationRecoveryRecord {
   readonly dateId: string;
   readonly attending: boolean;
   readonly key: string;

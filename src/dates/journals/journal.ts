@@ -11,7 +11,7 @@ export interface JournalStorage {
   removeItem(key: string): Promise<void>;
 }
 
-export interface JournalRules<Entry, Operation> {
+interface JournalRules<Entry, Operation> {
   readonly name: 'lifecycle' | 'confirmation' | 'verification';
   /** Hands out only the entry's own fields, in the order in which they are stored. */
   readonly entry: z.ZodType<Entry>;

@@ -2,13 +2,16 @@ import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { randomUuid } from '../../platform/crypto';
 import type { LifecycleCommandRecord } from './lifecycleJournal';
-import type {
-  DateCaseRecord,
-  DateLifecycleView,
-  FulfilmentHistory,
-  LifecycleNotice,
+import {
+  type DateCaseRecord,
+  type DateLifecycleView,
+  type FulfilmentHistory,
+  isCaseList,
+  isHistory,
+  isNoticeList,
+  isView,
+  type LifecycleNotice,
 } from './lifecycleRecords';
-import { isCaseList, isHistory, isNoticeList, isView } from './lifecycleShapes';
 
 const DATES = '/api/v1/social/dates';
 

@@ -1,9 +1,26 @@
 // What happens to a date after its confirmation, as the server sends it: times are ISO texts.
-import type { DateLifecycleRule, DateStatus } from '../../social/dates/dateRecords';
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { drawables, maybeText } from '../../core/http/shapeParts';
+import type { DateLifecycleRule } from '../../social/dates/dateRecords';
 
-export interface DatePostponement {
+const postponement = z.object({ status: maybeText });
+const view = z.object({ postponements: z.array(postponement).nullish() });
+const material = z.object({ text: maybeText });
+const dateCase = z.object({ status: maybeText, materials: z.array(material).nullish() });
+const history = z.object({
+  ...drawables('completed', 'no_show', 'late_cancel'),
+  items: z.array(z.looseObject({})),
+});
+const notice = z.object({ title: maybeText });
+
+export const isView = fits(view);
+export const isCaseList = fits(z.object({ items: z.array(dateCase) }));
+export const isHistory = fits(history);
+export const isNoticeList = fits(z.object({ items: z.array(notice) }));
+
+export interface DatePostponement extends z.infer<typeof postponement> {
   readonly id: string;
-  readonly status: 'pending' | 'accepted' | 'rejected' | 'expired';
   readonly old_start_at: string;
   readonly new_start_at: string;
   readonly deadline_at: string;
@@ -21,49 +38,45 @@ export interface NoShowIntent {
   readonly governance?: { readonly status: DateCaseStatus; readonly source_version: number } | null;
 }
 
-export interface DateLifecycleView {
-  readonly status: DateStatus;
+export interface DateLifecycleView extends z.infer<typeof view> {
+  readonly status: string;
   readonly start_at: string;
   readonly end_at: string;
   readonly original_start_at?: string | null;
   /** None on a date from before these rules. */
   readonly policy?: DateLifecycleRule | null;
-  readonly postponements: readonly DatePostponement[];
+  readonly postponements?: DatePostponement[] | null;
   readonly intent?: NoShowIntent | null;
 }
 
-export interface DateCaseRecord {
+interface CaseMaterial extends z.infer<typeof material> {
+  readonly id: string;
+  readonly kind: string;
+}
+
+export interface DateCaseRecord extends z.infer<typeof dateCase> {
   readonly id: string;
   readonly date_public_id: string;
-  readonly status: DateCaseStatus;
   readonly decision_id?: string | null;
   /** "submitted" once an appeal was filed. */
   readonly appeal_status?: string | null;
   readonly defense_deadline_at: string;
   readonly appeal_deadline_at?: string | null;
-  readonly materials: readonly {
-    readonly id: string;
-    readonly kind: string;
-    readonly text: string;
-  }[];
+  readonly materials?: CaseMaterial[] | null;
 }
 
-export interface FulfilmentHistory {
-  readonly completed: number;
-  readonly no_show: number;
-  readonly late_cancel: number;
+export interface FulfilmentHistory extends z.infer<typeof history> {
   readonly admission: { readonly allowed: boolean; readonly restricted_until?: string | null };
-  readonly items: readonly {
+  readonly items: {
     readonly kind: string;
     readonly date_id: string;
     readonly occurred_at: string;
   }[];
 }
 
-export interface LifecycleNotice {
+export interface LifecycleNotice extends z.infer<typeof notice> {
   readonly id: string;
   readonly date_id: string;
-  readonly title: string;
   readonly kind: string;
   readonly occurred_at: string;
   readonly read_at?: string | null;

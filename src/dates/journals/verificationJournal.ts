@@ -6,7 +6,7 @@ import { createJournal, JOURNAL_KEY_PATTERN, type JournalStorage } from './journ
 /** While this is off, a pending verification lives in memory only. */
 export const verificationRecoveryEnabled = false;
 
-export interface VerificationRecoveryRecord {
+interface VerificationRecoveryRecord {
   readonly dateId: string;
   readonly peerOtp: string;
   readonly key: string;

@@ -17,7 +17,7 @@ import { LIFECYCLE_COPY as COPY } from './lifecycleCopy';
 import { Aside, Line, RecordButton, RecordCard } from './recordPieces';
 import { usePageReadable } from './usePageReadable';
 
-export interface DatesLifecyclePageProps {
+interface DatesLifecyclePageProps {
   readonly account: string;
   /** Without one, the page is about all of the account's dates. */
   readonly dateId?: string | undefined;

@@ -10,7 +10,7 @@ import { DatesNotificationsScreen } from './DatesNotificationsScreen';
 import { createNotificationList } from './notificationList';
 import { usePageReadable } from './usePageReadable';
 
-export interface DatesNotificationsPageProps {
+interface DatesNotificationsPageProps {
   readonly isLao: boolean;
   readonly isCurrentAccount: () => boolean;
   readonly backLabel?: string | undefined;

@@ -15,12 +15,12 @@ import {
 import { isRead, type NotificationListState } from './notificationList';
 import { Aside, Line, RecordButton, RecordCard } from './recordPieces';
 
-export interface DateNotificationsModel extends Omit<NotificationListState, 'failedRead'> {
+interface DateNotificationsModel extends Omit<NotificationListState, 'failedRead'> {
   /** The list waits for the network, and fills by itself. */
   readonly networkPending: boolean;
 }
 
-export interface DatesNotificationsScreenProps {
+interface DatesNotificationsScreenProps {
   readonly model: DateNotificationsModel;
   readonly isLao: boolean;
   readonly backLabel?: string | undefined;
@@ -98,7 +98,12 @@ function NotificationCard({ notification, model, isLao, onOpen, onRead }: Notifi
   return (
     <RecordCard testID={`date-notification-${id}`}>
       <View style={styles.facts}>
-        <AppText variant="caption" medium style={{ color: read ? tertiaryText : coral }}>
+        <AppText
+          variant="caption"
+          isLao={isLao}
+          medium
+          style={{ color: read ? tertiaryText : coral }}
+        >
           {pick(read ? COPY.read : COPY.unread)}
         </AppText>
         <AppText bold>{pick(eventText(eventType))}</AppText>

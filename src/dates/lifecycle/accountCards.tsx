@@ -1,5 +1,6 @@
 // The cards about the account: its record, its notices and the cases against it.
 import type { Texts } from '../../core/i18n/useText';
+import { dateTitleLabel } from '../../social/dates/dateLabels';
 import { AppTextField } from '../../ui';
 import { recordTimeText } from '../common/timeTexts';
 import type {
@@ -20,6 +21,8 @@ import { Aside, Heading, Line, RecordButton, RecordCard, RecordEntry } from './r
 
 const LONGEST_STATEMENT = 4000;
 
+const count = (value: FulfilmentHistory['completed']) => String(value ?? '—');
+
 export function HistoryCards({ history, texts }: { history: FulfilmentHistory; texts: Texts }) {
   const { pick, isLao } = texts;
   const { completed, no_show, late_cancel, admission, items } = history;
@@ -28,7 +31,7 @@ export function HistoryCards({ history, texts }: { history: FulfilmentHistory; t
     <>
       <RecordCard testID="dates-lifecycle-history">
         <Heading>{pick(COPY.historyHeading)}</Heading>
-        <Line>{pick(LINES.counts(completed, no_show, late_cancel))}</Line>
+        <Line>{pick(LINES.counts(count(completed), count(no_show), count(late_cancel)))}</Line>
         {pausedUntil ? (
           <Line colorVariant="error">
             {pick(LINES.pausedUntil(recordTimeText(pausedUntil, isLao)))}
@@ -56,7 +59,7 @@ export function NoticeCard({ notices, texts: { pick, isLao }, locked, send }: No
       <Aside>{pick(COPY.noticeNote)}</Aside>
       {notices.map(({ id, title, kind, occurred_at, read_at }) => (
         <RecordEntry key={id}>
-          <Line bold>{title}</Line>
+          <Line bold>{dateTitleLabel(title ?? '', isLao)}</Line>
           <Line>{pick(noticeKindText(kind))}</Line>
           <Aside>{recordTimeText(occurred_at, isLao)}</Aside>
           {!read_at && (
@@ -90,7 +93,7 @@ export function CaseCard({ record, typed, onType, texts, locked, send }: CaseCar
         <Line>{pick(LINES.appealBy(recordTimeText(record.appeal_deadline_at, isLao)))}</Line>
       ) : null}
       <Aside>{pick(COPY.privacy)}</Aside>
-      {record.materials.map((material) => (
+      {record.materials?.map((material) => (
         <RecordEntry key={material.id}>
           <Line>{material.text}</Line>
         </RecordEntry>

@@ -65,7 +65,7 @@ export function ScheduleCard(props: ScheduleCardProps) {
           />
         </>
       )}
-      {view.postponements.map((asked) => (
+      {view.postponements?.map((asked) => (
         <RecordEntry key={asked.id}>
           <Line bold>{pick(statusLabel(asked.status))}</Line>
           <Line>{[asked.old_start_at, asked.new_start_at].map(time).join(' → ')}</Line>

@@ -14,7 +14,7 @@ const CASES = '/api/v1/trust/dates/cases';
 function setUp(stage: Stage) {
   const { sandbox, account } = connectSandbox({ at: TEST_TIME });
   sandbox.world.dates.otherPeople.active = false;
-  const { dateId } = sandbox.world.dates.act.plant(account, { role: 'applicant', stage });
+  const { dateId, otherId } = sandbox.world.dates.act.plant(account, { role: 'applicant', stage });
   const journal = createLifecycleJournal(createInMemorySecureStorage());
   const api = { ...lifecycleApi };
   const onChanged = jest.fn(async () => true);
@@ -28,7 +28,9 @@ function setUp(stage: Stage) {
   const report = noShowCommand(dateId, 'report');
   const keys = () => sandbox.switches.callsOf(report.path).map((call) => call.idempotencyKey);
   const stored = () => journal.read(account.id);
-  return { switches: sandbox.switches, dateId, api, onChanged, openPage, report, keys, stored };
+  const { switches, world } = sandbox;
+  const { act } = world.dates;
+  return { switches, act, dateId, otherId, api, onChanged, openPage, report, keys, stored };
 }
 
 describe('a command', () => {
@@ -70,6 +72,21 @@ describe('a command', () => {
     const { pending, error } = page.getSnapshot();
     expect([pending !== null, (await stored()) !== null]).toEqual([stays, stays]);
     expect(error?.[0]).toBe('现在不行。');
+  });
+
+  it('that the other side has forestalled is refused, and the page shows why', async () => {
+    const { act, dateId, otherId, openPage } = setUp('confirmed');
+    const page = await openPage();
+    const { view } = page.getSnapshot();
+    const command = view && postponeCommand(dateId, view, '20');
+    if (!command) throw new Error('A confirmed date can be postponed.');
+    act.postpone(otherId, dateId, 10);
+    await page.send(command);
+    expect(page.getSnapshot()).toMatchObject({
+      pending: null,
+      error: ['已有一个延期请求在等待回应。', expect.any(String)],
+      view: { postponements: [{ requester_user_id: otherId }] },
+    });
   });
 
   it('that succeeded is only read back, however that read was refused', async () => {

@@ -1,7 +1,7 @@
 // What can be asked of the server about a confirmed date, and when. The ids go in as they were
 // read: the journal lets no path out that holds anything but a well-formed one.
 import type { TextPair } from '../../core/i18n/useText';
-import { timeOf } from '../../social/dates/dateWire';
+import { timeOf } from '../../social/dates/dateAnswers';
 import type { LifecycleCommandRecord } from '../journals/lifecycleJournal';
 import type {
   DateCaseRecord,
@@ -22,7 +22,7 @@ export const concernsDate = ({ path }: LifecycleCommand): boolean => path.starts
 export const mayAskPostponement = ({ policy, status, postponements }: DateLifecycleView): boolean =>
   Boolean(policy) &&
   status === 'confirmed' &&
-  !postponements.some((postponement) => postponement.status === 'pending');
+  !postponements?.some((postponement) => postponement.status === 'pending');
 
 /** Null unless the text is a whole number of minutes that the date's rule allows. */
 export function postponeCommand(
@@ -69,7 +69,7 @@ export function caseStatement(
   if (appeal_status === 'submitted') {
     return { label: COPY.appealLabel, action: COPY.addMaterial, path: `${path}/materials` };
   }
-  const wasDecided = materials.some(({ kind }) => kind === 'appeal');
+  const wasDecided = materials?.some(({ kind }) => kind === 'appeal');
   return wasDecided ? null : { label: COPY.appealLabel, action: COPY.appeal, path };
 }
 

@@ -1,13 +1,14 @@
 // Every command is written into the account's journal before it is sent, and leaves it only once
 // its result was read back or the server has refused it. Until then no other command starts.
+
 import { createLatest } from '../../core/async/latest';
 import { isAppError } from '../../core/errors/appError';
-import { KIND_TEXTS } from '../../core/errors/kindTexts';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
 import type { TextPair } from '../../core/i18n/useText';
+import { logFailure } from '../../core/logging/logger';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
-import { isRefusedForGood } from '../common/refusals';
+import { isRefusedForGood, refusalText } from '../common/refusals';
 import type { lifecycleApi } from '../journals/lifecycleApi';
 import type { LifecycleCommandRecord, LifecycleJournal } from '../journals/lifecycleJournal';
 import type {
@@ -20,7 +21,7 @@ import { concernsDate, type LifecycleCommand } from './lifecycleCommands';
 import { LIFECYCLE_COPY as COPY } from './lifecycleCopy';
 import { readLifecycle } from './lifecycleReads';
 
-export interface LifecycleState {
+interface LifecycleState {
   readonly view: DateLifecycleView | null;
   readonly cases: readonly DateCaseRecord[];
   readonly history: FulfilmentHistory | null;
@@ -36,7 +37,7 @@ export interface LifecycleState {
   readonly error: TextPair | null;
 }
 
-export interface LifecyclePorts {
+interface LifecyclePorts {
   readonly account: string;
   readonly dateId: string | undefined;
   readonly api: typeof lifecycleApi;
@@ -46,12 +47,8 @@ export interface LifecyclePorts {
   readonly onChanged: () => Promise<unknown>;
 }
 
-/** The server's own sentence where it sent one. */
-function failureText(failure: unknown): TextPair {
-  if (!isAppError(failure)) return COPY.commandFailed;
-  const { zh, lo } = KIND_TEXTS[failure.kind];
-  return [failure.message, failure.message === zh ? lo : failure.message];
-}
+const failureText = (failure: unknown): TextPair =>
+  isAppError(failure) ? refusalText(failure) : COPY.commandFailed;
 
 export function createLifecycle(ports: LifecyclePorts) {
   const { account, dateId, api, journal } = ports;
@@ -160,7 +157,11 @@ export function createLifecycle(ports: LifecyclePorts) {
     } catch (failure) {
       // A lapsed token or a rate limit says nothing about what became of an earlier attempt.
       const isRefused = isResumed ? isRefusedForGood(failure) : !isOutcomeUnknown(failure);
-      if (isRefused && !succeeded) await forget(key);
+      if (isRefused && !succeeded) {
+        await forget(key);
+        // It was refused for what the page does not show yet. The page tells of a failed read.
+        await read().catch(logFailure);
+      }
       if (isCurrent()) update({ error: failureText(failure) });
     } finally {
       commandsEnded += 1;
@@ -172,8 +173,9 @@ export function createLifecycle(ports: LifecyclePorts) {
     try {
       await journal.clear(account, key);
       update({ pending: null });
-    } catch {
+    } catch (failure) {
       // It stays on the recovery card, from where the next refusal clears it.
+      logFailure(failure);
     }
   }
 

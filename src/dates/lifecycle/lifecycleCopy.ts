@@ -71,7 +71,7 @@ export const LIFECYCLE_LINES = {
     `ເລື່ອນໄດ້ລວມ ${seconds} ວິນາທີ ມີຜົນເມື່ອທັງສອງຕົກລົງ.`,
   ],
   answerBy: (time: string): TextPair => [`回应截止: ${time}`, `ຕອບກ່ອນ: ${time}`],
-  counts: (completed: number, noShows: number, lateCancels: number): TextPair => [
+  counts: (completed: string, noShows: string, lateCancels: string): TextPair => [
     `完成 ${completed} · 正式爽约 ${noShows} · 临近取消 ${lateCancels}`,
     `ສຳເລັດ ${completed} · ຜິດນັດ ${noShows} · ຍົກເລີກໃກ້ເວລາ ${lateCancels}`,
   ],
@@ -83,7 +83,7 @@ export const LIFECYCLE_LINES = {
   appealBy: (time: string): TextPair => [`申诉截止: ${time}`, `ອຸທອນກ່ອນ: ${time}`],
 };
 
-const STATUSES = new Map<string, TextPair>([
+const STATUSES = new Map<unknown, TextPair>([
   ['pending_no_show', ['待申辩', 'ລໍຄຳຊີ້ແຈງ']],
   ['under_review', ['人工复核中', 'ກຳລັງກວດຄືນ']],
   ['formal_no_show', ['正式爽约', 'ບໍ່ມາຕາມນັດ']],
@@ -96,7 +96,8 @@ const STATUSES = new Map<string, TextPair>([
 ]);
 
 /** Of a case or a postponement. */
-export const statusLabel = (status: string): TextPair => STATUSES.get(status) ?? [status, status];
+export const statusLabel = (status: string | null | undefined): TextPair =>
+  STATUSES.get(status) ?? [status ?? '', status ?? ''];
 
 const NOTICE_KINDS = new Map<string, TextPair>([
   ['postpone_requested', ['收到延期请求，等待回应', 'ຂໍເລື່ອນນັດ ລໍການຕອບ']],

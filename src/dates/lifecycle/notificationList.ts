@@ -20,7 +20,7 @@ export interface NotificationListState {
   readonly failedRead: { readonly failure: unknown; readonly cursor: string | undefined } | null;
 }
 
-export interface NotificationListPorts {
+interface NotificationListPorts {
   readonly api: Pick<typeof datesApi, 'notifications' | 'readNotification'>;
   readonly isCurrentAccount: () => boolean;
   readonly isReadable: () => boolean;

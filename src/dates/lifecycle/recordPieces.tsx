@@ -1,6 +1,7 @@
-// What the life-cycle and notification pages are built from.
+// The cards, entries and lines of the life-cycle and notification pages.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import type { AppTextProps } from '../../design/typography/AppText';
 import { AppButton, AppText } from '../../ui';
 import { useDateTones } from '../page/DateText';
@@ -21,7 +22,9 @@ export function RecordEntry({ children }: { children: ReactNode }) {
   return <View style={[styles.entry, { borderTopColor: hairline }]}>{children}</View>;
 }
 
-export const Line = (props: AppTextProps) => <AppText variant="bodySmall" {...props} />;
+export const Line = (props: AppTextProps) => (
+  <AppText variant="bodySmall" isLao={useText().isLao} {...props} />
+);
 
 export const Aside = (props: AppTextProps) => <Line colorVariant="secondary" {...props} />;
 

@@ -1,6 +1,6 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 import { type ReactNode, useMemo } from 'react';
-import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { ReadVisibilityProvider } from '../../core/query';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -10,6 +10,7 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { FeatureAccess } from '../../navigation/features/FeatureAccess';
 import { tabReadiness } from '../../navigation/readiness/tabReadiness';
 import type { DiscoverySection, TabParams } from '../../navigation/routes/params';
+import { OUT_OF_REACH } from '../../platform/browserStyles';
 import { type SocialLoad, SocialLoadScope } from '../../social/queries/SocialLoadScope';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
@@ -133,12 +134,7 @@ function Scene({ section, shown, children }: SceneProps) {
   );
 }
 
-// A browser would let a child take touches again, and the Tab key walk through what nobody sees.
-const HIDDEN_LAYER: ViewStyle = {
-  opacity: 0,
-  pointerEvents: 'none',
-  ...(Platform.OS === 'web' && { visibility: 'hidden' }),
-};
+const HIDDEN_LAYER: ViewStyle = { opacity: 0, pointerEvents: 'none', ...OUT_OF_REACH };
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: 'transparent' },

@@ -4,7 +4,7 @@ import { useText } from '../../core/i18n/useText';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
-import { dateBillLabel, dateConditionLabel } from '../../social/dates/dateLabels';
+import { dateBillLabel, dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import type { DateListing } from '../../social/dates/dateRecords';
 import { dateDisplayTime } from '../../social/dates/dateTimes';
 import { mainTabShadow, mainTabSurface } from '../../ui/cards/mainTabSurface';
@@ -44,6 +44,7 @@ export const MeetingCard = memo(function MeetingCard({
   const open = () => onOpen(item);
   const panel = { backgroundColor: tones.panel };
   const bill = dateBillLabel(item.bill, lao);
+  const title = dateTitleLabel(item.title, lao);
 
   return (
     <View
@@ -52,13 +53,13 @@ export const MeetingCard = memo(function MeetingCard({
     >
       <Pressable
         role="button"
-        aria-label={pick(COPY.openLabel) + item.title}
+        aria-label={pick(COPY.openLabel) + title}
         onPress={open}
         style={styles.upper}
       >
         <HostRow item={item} published={datePublishedLabel(item.createdAt, now, lao)} />
         <CardText bold size={16} tone="ink">
-          {item.title}
+          {title}
         </CardText>
         <View style={[styles.timeRow, compact ? styles.stacked : styles.spread, panel]}>
           <View style={styles.row}>
@@ -148,6 +149,7 @@ function Footer({ item, compact, onOpen }: FooterProps) {
   const { pick, isLao } = useText();
   const tones = useCardTones();
   const applied = hasLiveApplication(item);
+  const title = dateTitleLabel(item.title, isLao);
   const companion = companionLine(item, isLao);
   const record = recordLine(item.host, isLao);
   const actionLook = applied
@@ -166,7 +168,7 @@ function Footer({ item, compact, onOpen }: FooterProps) {
         {record !== '' && <CardText>{record}</CardText>}
         <Pressable
           role="button"
-          aria-label={pick(COPY.detailsLabel) + item.title}
+          aria-label={pick(COPY.detailsLabel) + title}
           hitSlop={12}
           onPress={onOpen}
           style={styles.details}
@@ -179,7 +181,7 @@ function Footer({ item, compact, onOpen }: FooterProps) {
       <AppPressable
         testID={`meeting-apply-${item.id}`}
         role="button"
-        aria-label={pick(COPY.applyLabel) + item.title}
+        aria-label={pick(COPY.applyLabel) + title}
         onPress={onOpen}
         style={[styles.action, actionLook]}
       >

@@ -5,7 +5,7 @@ import { PartnerEmptyState } from '../../discovery/session/PartnerEmptyState';
 import { openConfiguredTab } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { DateListing } from '../../social/dates/dateRecords';
-import type { DateSettings } from '../../social/dates/dateSchemas';
+import type { DateSettings } from '../../social/dates/dateSettings';
 import { Button } from '../../social/kit/Button';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Busy } from '../../social/kit/listStates';

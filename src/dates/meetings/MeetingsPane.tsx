@@ -18,7 +18,7 @@ import { MeetingsSortBar } from './MeetingsSortBar';
 import { MEETINGS_COPY as COPY } from './meetingsCopy';
 import { type Meetings, useMeetings } from './useMeetings';
 
-export interface MeetingsPaneProps {
+interface MeetingsPaneProps {
   readonly active: boolean;
   readonly filterOpen: boolean;
   readonly onOpenFilters: () => void;

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { serverNow } from '../../core/http/serverClock';
 import { useText } from '../../core/i18n/useText';
 import { useQuery, useQueryClient } from '../../core/query';
-import { defaultDateSettings } from '../../social/dates/dateSchemas';
+import { defaultDateSettings } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import { Busy, Empty } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
@@ -67,7 +68,7 @@ export function MeetingsPreview({ account, active }: MeetingsPreviewProps) {
           key={item.id}
           item={item}
           lao={isLao}
-          now={Date.now()}
+          now={serverNow()}
           onOpen={inert}
           onMap={inert}
         />

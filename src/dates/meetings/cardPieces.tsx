@@ -1,3 +1,4 @@
+// What a meeting's card is made of, and the notices between such cards.
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LinearGradient, Rect, Stop, Svg } from 'react-native-svg';

@@ -1,6 +1,6 @@
 // The pane and the tab preloader both read under these keys, so that one finds what the other fetched.
 import { relativeDateRevision } from '../../social/dates/dateDays';
-import type { DateSettings } from '../../social/dates/dateSchemas';
+import type { DateSettings } from '../../social/dates/dateSettings';
 
 export const dateSettingsKey = (account: string) => ['date-settings', account] as const;
 

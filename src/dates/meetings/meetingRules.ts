@@ -1,7 +1,7 @@
 import { isTransientFailure } from '../../core/network/readErrors';
 import { dateInZone } from '../../social/dates/dateDays';
 import type { DateListing, DatesDiscoveryPage } from '../../social/dates/dateRecords';
-import type { DateSettings } from '../../social/dates/dateSchemas';
+import type { DateSettings } from '../../social/dates/dateSettings';
 
 /** Among the last zones in which a day ends. */
 const LAST_ZONE = 'Pacific/Pago_Pago';

@@ -1,7 +1,7 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import { RateLimitError, ServerError, ValidationError } from '../../core/errors/appError';
 import type { DateListing } from '../../social/dates/dateRecords';
-import type { DateFilters } from '../../social/dates/dateSchemas';
+import type { DateFilters } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import { datePublishedLabel, hostBadge } from './cardTexts';
 import { dateDiscoveryKey } from './dateDiscoveryKey';

@@ -3,7 +3,7 @@
 import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 import type { DateSettingsSnapshot } from '../../social/dates/dateRecords';
-import type { DateSettings } from '../../social/dates/dateSchemas';
+import type { DateSettings } from '../../social/dates/dateSettings';
 import {
   createSettingsWriter,
   type OnSettingsApplied,
@@ -14,7 +14,7 @@ type Sort = DateSettings['sort'];
 
 export const SORT_CHOICES = ['recommended', 'nearest', 'newest', 'upcoming'] as const;
 
-export type SortChoice = (typeof SORT_CHOICES)[number];
+type SortChoice = (typeof SORT_CHOICES)[number];
 
 const storedSort = (choice: SortChoice): Sort => (choice === 'recommended' ? 'upcoming' : choice);
 

@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { serverNow } from '../../core/http/serverClock';
 import { ownsPreload, useInfiniteQuery, useQuery, useQueryClient } from '../../core/query';
 import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import type { DateSettingsSnapshot } from '../../social/dates/dateRecords';
-import { type DateSettings, defaultDateSettings } from '../../social/dates/dateSchemas';
+import { type DateSettings, defaultDateSettings } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import { useUserLocation } from '../../social/location/UserLocationProvider';
 import { useCanSend } from '../../startup/auth/useAccountScope';
@@ -15,10 +16,10 @@ const TICK_MS = 60_000;
 const isAppActive = () => isInFront(currentAppState());
 
 function useMinuteClock(running: boolean): number {
-  const [now, setNow] = useState(Date.now);
+  const [now, setNow] = useState(serverNow);
   useEffect(() => {
     if (!running) return undefined;
-    const tick = () => setNow(Date.now());
+    const tick = () => setNow(serverNow());
     tick();
     const timer = setInterval(tick, TICK_MS);
     return () => clearInterval(timer);

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
-import type { DateSlots } from '../../social/dates/dateRecords';
+import type { DateSlotQuota } from '../../social/dates/dateRecords';
 import { AppButton, AppPressable } from '../../ui';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import type { DateHistoryCounts, DatesCoreModel, NavigateDates } from '../common/flowContract';
+import { levelName, slotShare } from '../common/quota';
 import { DateText, useDateTones } from '../page/DateText';
 import { Glyph, Pill, Row, WarmCard } from '../page/surfaces';
 import { CompactCard, FeaturedCard } from './entryCards';
@@ -61,18 +62,16 @@ const SectionLabel = ({ children }: { readonly children: string }) => (
   </DateText>
 );
 
-function Quota({ level }: { readonly level: DateSlots | undefined }) {
+function Quota({ level }: { readonly level: DateSlotQuota | undefined }) {
   const { pick } = useText();
   const { alert } = useFeedbackAlert();
-  const share = (used?: number, limit?: number) => `${used ?? MISSING}/${limit ?? MISSING}`;
   const slots = level
     ? [
-        `${pick(copy.atOnce)} ${share(level.concurrentUsed, level.concurrentLimit)}`,
-        `${pick(copy.today)} ${share(level.dailyUsed, level.dailyLimit)}`,
+        `${pick(copy.atOnce)} ${slotShare(level.concurrentUsed, level.concurrentLimit)}`,
+        `${pick(copy.today)} ${slotShare(level.dailyUsed, level.dailyLimit)}`,
       ].join(' · ')
     : pick(copy.noQuota);
-  const name =
-    level?.name === '新人' || level?.name === '新人等级' ? pick(copy.newcomer) : level?.name;
+  const name = level && pick(levelName(level.name));
   return (
     <AppPressable
       role="button"

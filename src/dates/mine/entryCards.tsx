@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { serverNow } from '../../core/http/serverClock';
 import { useText } from '../../core/i18n/useText';
 import { DAY_MS } from '../../social/dates/dateDays';
-import { dateBillLabel, datePersonSummary } from '../../social/dates/dateLabels';
+import { dateBillLabel, datePersonSummary, dateTitleLabel } from '../../social/dates/dateLabels';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import type { NavigateDates } from '../common/flowContract';
-import { useDateClock } from '../common/useDateClock';
+import { useServerClock } from '../common/useDateClock';
 import { warmCard } from '../common/warmCard';
 import { DateText, useDateTones } from '../page/DateText';
 import { startLabel } from '../page/pageRules';
@@ -46,13 +47,13 @@ interface EntryCardProps extends EntryProps {
 }
 
 function EntryCard({ entry, onNavigate, radius, style, children }: EntryCardProps) {
-  const { pick } = useText();
+  const { isLao, pick } = useText();
   const { cardShadow, surface } = useDateTones();
   const { page, hint } = pressTarget(entry);
   return (
     <PressableCard
       testID={`dates-my-item-${entry.date.id}`}
-      aria-label={entry.date.title}
+      aria-label={dateTitleLabel(entry.date.title, isLao)}
       accessibilityHint={pick(hint)}
       onPress={() => onNavigate(page, entry.date)}
       style={[warmCard(cardShadow, surface, radius), style]}
@@ -77,8 +78,8 @@ export function FeaturedCard({ entry, onNavigate }: EntryProps) {
   const { isLao, pick } = useText();
   const { date } = entry;
   const { bill, people, summary } = useFacts(entry);
-  const isWithinADay = date.startAt - Date.now() <= DAY_MS;
-  const now = useDateClock(
+  const isWithinADay = date.startAt - serverNow() <= DAY_MS;
+  const now = useServerClock(
     [date.startAt - DAY_MS, date.startAt],
     isWithinADay ? 60_000 : undefined,
   );
@@ -97,7 +98,7 @@ export function FeaturedCard({ entry, onNavigate }: EntryProps) {
           <StatusPill entry={entry} />
         </Row>
         <DateText size={26} lineHeight={34} weight={700}>
-          {date.title}
+          {dateTitleLabel(date.title, isLao)}
         </DateText>
         <View testID={`dates-my-summary-${date.id}`} aria-label={summary} style={styles.facts}>
           <Fact icon="location_on">{date.venue}</Fact>
@@ -144,7 +145,7 @@ export function CompactCard({ entry, onNavigate, history }: EntryProps & { histo
       </View>
       <View style={styles.words}>
         <DateText size={16} weight={600}>
-          {date.title}
+          {dateTitleLabel(date.title, isLao)}
         </DateText>
         <DateText
           testID={`dates-my-summary-${date.id}`}

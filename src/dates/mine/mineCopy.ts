@@ -2,7 +2,6 @@ import type { TextPair } from '../../core/i18n/useText';
 
 export const mineCopy = {
   quotaLabel: ['查看升级条件', 'ເບິ່ງເງື່ອນໄຂລະດັບ'],
-  newcomer: ['新人等级', 'ຜູ້ໃໝ່'],
   atOnce: ['同时', 'ພ້ອມກັນ'],
   today: ['今日', 'ມື້ນີ້'],
   noQuota: ['名额信息暂不可用', 'ຂໍ້ມູນສິດຍັງບໍ່ພ້ອມ'],

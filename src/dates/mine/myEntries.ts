@@ -1,6 +1,7 @@
 // The viewer's own dates as the list orders and words them.
+import { calendarFields, NO_TIME } from '../../core/i18n/calendar';
 import type { TextPair } from '../../core/i18n/useText';
-import { DAY_MS, fieldsInZone, NO_TIME } from '../../social/dates/dateDays';
+import { DAY_MS } from '../../social/dates/dateDays';
 import type { DateListing } from '../../social/dates/dateRecords';
 import { type DatesCoreModel, type DatesPage, detailPageOf } from '../common/flowContract';
 import { takesPart } from '../page/pageRules';
@@ -12,7 +13,7 @@ export interface MyEntry {
 }
 
 const isOneOf = <const Value extends string>(
-  value: string | undefined,
+  value: string | null | undefined,
   ...values: Value[]
 ): value is Value => values.some((candidate) => candidate === value);
 
@@ -85,7 +86,7 @@ export function countdown(remainingMs: number): TextPair {
 const SHORT_MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sept Oct Nov Dec'.split(' ');
 
 export function dayParts({ startAt, timeZone }: DateListing, isLao: boolean) {
-  const fields = fieldsInZone(startAt, timeZone);
+  const fields = calendarFields(startAt, { timeZone });
   if (!fields) return { day: NO_TIME, month: '' };
   const month = isLao ? SHORT_MONTHS[fields.month - 1] : `${fields.month}月`;
   return { day: String(fields.day), month };

@@ -8,7 +8,7 @@ import { useDateTones } from './DateText';
 import { useDatesPage } from './pageContext';
 import type { PageLook } from './pageLook';
 
-export interface PageButton {
+interface PageButton {
   readonly title: string;
   /** Without it the button is disabled: pass `onAction && (() => onAction(…))`. */
   readonly onPress: (() => void) | undefined;
@@ -22,7 +22,7 @@ export interface PrimaryButton extends PageButton {
   readonly icon?: MaterialSymbolName | undefined;
 }
 
-export interface SecondButton extends PageButton {
+interface SecondButton extends PageButton {
   /** Draws the label in the error colour. */
   readonly danger?: boolean;
 }
@@ -95,7 +95,10 @@ interface ButtonRowProps {
   readonly secondary?: SecondButton | undefined;
 }
 
-/** The buttons of a footer. The create and conversation pages get the form's. */
+/**
+ * The buttons of a footer. The create and conversation pages get the form's. Each is keyed by its
+ * title: what takes the place of a pressed button must not wait in its stead.
+ */
 export function ActionButtons({ primary, secondary }: ButtonRowProps) {
   const { look, model } = useDatesPage();
   if (model.page === 'create' || model.page === 'conversation') {
@@ -105,11 +108,11 @@ export function ActionButtons({ primary, secondary }: ButtonRowProps) {
   return (
     <View style={styles.standard}>
       {emphasised || !NEUTRAL_LOOKS.includes(look) ? (
-        <AccentButton {...button} icon={icon} testID="dates-core-primary" />
+        <AccentButton key={button.title} {...button} icon={icon} testID="dates-core-primary" />
       ) : (
-        <SecondaryButton {...button} testID="dates-core-primary" />
+        <SecondaryButton key={button.title} {...button} testID="dates-core-primary" />
       )}
-      {secondary && <SecondaryButton {...secondary} />}
+      {secondary && <SecondaryButton key={secondary.title} {...secondary} />}
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { twoDigits } from '../../core/i18n/twoDigits';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { confirmationPhase } from '../../social/dates/confirmation';
+import { dateTitleLabel } from '../../social/dates/dateLabels';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreModel } from '../common/flowContract';
 import { deadlineText } from '../common/timeTexts';
@@ -96,7 +97,7 @@ export function DatesConfirmationRecovery({ value, isLao, onRecover }: RecoveryP
       testID="dates-confirmation-recovery"
       headline={pick(recoveryHeadline(value, Boolean(onRecover)))}
     >
-      <DateText>{`${value.title} · ${pick(value.attending ? copy.attending : copy.declining)}`}</DateText>
+      <DateText>{`${dateTitleLabel(value.title, isLao)} · ${pick(value.attending ? copy.attending : copy.declining)}`}</DateText>
       <Caption>{pick(succeeded ? copy.reloadOnly : copy.decisionKept)}</Caption>
       <SecondaryButton
         title={pick(succeeded ? copy.reload : copy.recover)}

@@ -1,6 +1,7 @@
 // Pages use the frame's blocks and the frame draws the pages; this context is where they meet.
 import { createContext, use, useId } from 'react';
 import { textsFor } from '../../core/i18n/useText';
+import type { DateDraft } from '../../social/dates/dateDraft';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreScreenProps } from '../common/flowContract';
 import { useDateClock } from '../common/useDateClock';
@@ -26,7 +27,11 @@ export function usePageContextValue(props: DatesCoreScreenProps) {
     onBack,
     /** Absent while the flow writes. */
     onAction,
-    onPublishDraft,
+    publish(draft: DateDraft) {
+      // The new date is listed among those ahead.
+      state.setHistory(false);
+      onPublishDraft(draft);
+    },
     onDiscover,
   };
 }

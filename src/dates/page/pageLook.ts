@@ -13,8 +13,9 @@ export function pageLook(model: Shown, draft: DateDraft, similarForm: boolean): 
   if (page === 'create') {
     return draft.sourceCancelledDateId && !similarForm ? 'similarSummary' : 'createForm';
   }
-  const hostsCancelled = viewerIsHost && selected?.status === 'cancelled';
-  return page === 'detail' && hostsCancelled ? 'cancelledDetail' : page;
+  const isOwn = viewerIsHost || Boolean(selected?.applicationStatus);
+  const isCancelled = isOwn && selected?.status === 'cancelled';
+  return page === 'detail' && isCancelled ? 'cancelledDetail' : page;
 }
 
 const FOOTER_MINIMUMS: Partial<Record<PageLook, number>> = {

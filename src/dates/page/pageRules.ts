@@ -1,9 +1,10 @@
+import { onPhoneClock } from '../../core/http/serverClock';
 import { genderLabel } from '../../social/dates/dateLabels';
 import type { DateListing } from '../../social/dates/dateRecords';
 import { dateDisplayTime, dateWeekdayLabel } from '../../social/dates/dateTimes';
 import type { DatesCoreModel } from '../common/flowContract';
 
-export type MappedDate = DateListing & {
+type MappedDate = DateListing & {
   readonly venueLatitude: number;
   readonly venueLongitude: number;
 };
@@ -26,7 +27,7 @@ export function pageInstants({ page, selected, checkIn }: DatesCoreModel): numbe
   const onPhone = (instants: (number | undefined)[], offset = 0) =>
     instants.flatMap((instant) => (instant === undefined ? [] : [instant - offset]));
   return [
-    selected.startAt,
+    onPhoneClock(selected.startAt),
     ...onPhone([selected.startAt, selected.confirmation?.deadlineAt], selected.serverOffsetMs),
     ...(page === 'checkIn' && checkIn
       ? onPhone([checkIn.opensAt, checkIn.closesAt, checkIn.otpExpiresAt], checkIn.serverOffsetMs)
@@ -60,7 +61,7 @@ export const ageRange = ({ minAge, maxAge }: DateListing, isLao: boolean): strin
 
 /** 林晓雨 · 女 · 25岁 */
 export const personLine = ({ name, gender, age }: Person, isLao: boolean): string =>
-  [name, genderWord(gender, isLao), ageWord(age, isLao)].join(' · ');
+  [name, genderWord(gender, isLao), ageWord(age, isLao)].filter(Boolean).join(' · ');
 
 /** 周六 19:00 */
 export const startLabel = ({ startAt, timeZone }: DateListing, isLao: boolean): string =>

@@ -301,6 +301,6 @@ const styles = StyleSheet.create({
   },
   field: { gap: 6 },
   box: { borderWidth: 1, borderRadius: 12, paddingHorizontal: 12 },
-  input: { flex: 1, minWidth: 0, minHeight: 48, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, minHeight: 48 },
   link: { minHeight: 40, alignSelf: 'flex-start', justifyContent: 'center', borderRadius: 8 },
 });

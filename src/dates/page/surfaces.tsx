@@ -43,7 +43,7 @@ const PILL_TONES = {
   surface: ['surface', 'primaryText'],
 } as const satisfies Record<string, readonly [background: DateTone, ink: DateTone]>;
 
-export type PillTone = keyof typeof PILL_TONES;
+type PillTone = keyof typeof PILL_TONES;
 
 interface PillProps {
   readonly tone?: PillTone;

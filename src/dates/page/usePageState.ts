@@ -14,7 +14,7 @@ export interface GuestEntry {
   readonly editing: boolean;
 }
 
-export interface CheckInInput {
+interface CheckInInput {
   readonly code: string;
   readonly entryOpen: boolean;
   readonly scanOpen: boolean;

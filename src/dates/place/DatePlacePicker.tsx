@@ -3,7 +3,7 @@ import { EditablePlaceMap } from './EditablePlaceMap';
 import type { PickerOwner } from './placePicker';
 import { VenueMap } from './VenueMap';
 
-export interface DatePlacePickerProps extends PickerOwner {
+interface DatePlacePickerProps extends PickerOwner {
   /** The venue so far; it takes both. */
   readonly latitude?: number | null | undefined;
   readonly longitude?: number | null | undefined;

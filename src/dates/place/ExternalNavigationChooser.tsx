@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
-import { useTheme } from '../../design/theme/ThemeProvider';
 import { openUrl } from '../../platform/links';
 import { AppPressable } from '../../ui';
 import { DrawerCancel } from '../../ui/overlays/DrawerHeader';
@@ -30,7 +29,6 @@ interface ChooserProps {
 export function ExternalNavigationChooser(props: ChooserProps) {
   const { visible, latitude, longitude, placeName, language = 'zh', onClose } = props;
   const { pick, isLao } = textsFor(language);
-  const { modalScrim } = useTheme().colors.semantic;
   const { bottom } = useSafeAreaInsets();
   const [message, setMessage] = useState('');
 
@@ -64,7 +62,6 @@ export function ExternalNavigationChooser(props: ChooserProps) {
     <SheetPresence visible={visible}>
       <HandMadeSheet
         close={onClose}
-        scrim={modalScrim}
         backdropLabel={pick(copy.close)}
         style={[styles.panel, { paddingBottom: Math.max(28, bottom) }]}
       >

@@ -132,8 +132,6 @@ const styles = StyleSheet.create({
     minHeight: 48,
     paddingHorizontal: 8,
     color: COLORS.ink,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   clear: {
     width: 44,

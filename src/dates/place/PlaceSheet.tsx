@@ -1,10 +1,11 @@
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import X from 'lucide-react-native/icons/x';
-import { Animated, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import { useBackStep } from '../../navigation/back/useBackStep';
+import { DRAG_SURFACE } from '../../platform/browserStyles';
 import { AppPressable } from '../../ui';
-import { adjustableProps } from '../../ui/fields/adjustable';
+import { adjustableProps } from '../../ui/fields/adjustableProps';
 import { InlineSheet } from './InlineSheet';
 import type { MapStatus } from './mapStatus';
 import { PlaceList } from './PlaceList';
@@ -55,7 +56,7 @@ export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
               { name: 'increment', label: pick(copy.expand) },
               { name: 'decrement', label: pick(copy.collapse) },
             ]}
-            style={[styles.handle, DRAGS_ARE_OURS]}
+            style={[styles.handle, DRAG_SURFACE]}
           >
             <PlaceTitle m3Role="titleMedium" isLao={isLao} numberOfLines={1}>
               {pick(copy.sheet)}
@@ -104,9 +105,6 @@ function PeekRow({ state, texts, expand }: PickerViewProps & { expand: () => voi
     </AppPressable>
   );
 }
-
-const DRAGS_ARE_OURS =
-  Platform.OS === 'web' ? ({ touchAction: 'none', userSelect: 'none' } as ViewStyle) : null;
 
 const styles = StyleSheet.create({
   panel: {

@@ -1,3 +1,4 @@
+// What the maps and lists of places are drawn with: glyphs, captions and the look of what floats.
 import type { LucideIcon } from 'lucide-react-native';
 import Building from 'lucide-react-native/icons/building';
 import Clapperboard from 'lucide-react-native/icons/clapperboard';

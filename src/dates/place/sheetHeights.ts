@@ -1,5 +1,5 @@
 export type SheetStop = 'peek' | 'half' | 'expanded';
-export type SheetHeights = Readonly<Record<SheetStop, number>>;
+type SheetHeights = Readonly<Record<SheetStop, number>>;
 
 const TAP_TRAVEL = 6;
 /** Pixels a millisecond. */

@@ -12,7 +12,7 @@ jest.mock('../place/DatePlacePicker', () => ({ DatePlacePicker: () => null }));
 const onAction = jest.fn();
 
 const tree = (model: Partial<DatesCoreModel>, props?: Partial<DatesCoreScreenProps>) => (
-  <Phone>
+  <Phone speaks={props?.language ?? 'zh'}>
     <DatesCoreScreen
       model={aModel(model)}
       language="zh"
@@ -149,6 +149,71 @@ test('a kept decision is offered unless the journal or the first read is in trou
   expect(screen.getByText('确认赴约')).toBeOnTheScreen();
   expect(screen.queryByTestId('dates-confirmation-recovery')).toBeNull();
   expect(screen.queryByTestId('dates-fixed-footer')).toBeNull();
+});
+
+const ACCEPTED = {
+  status: 'awaiting_confirm',
+  applicationId: 'a',
+  applicationStatus: 'accepted',
+  confirmation: null,
+  lateCancelRule: { source: 'current_policy', windowSeconds: 7200, policyVersion: '1' },
+} as const;
+
+test('whoever was accepted gets from the detail to the confirmation with one press', async () => {
+  const onNavigate = jest.fn();
+  const selected = aDate(ACCEPTED);
+  await show({ selected }, { onNavigate });
+  await press('去确认');
+  expect(onNavigate.mock.calls).toEqual([['finalConfirm', selected]]);
+});
+
+test('while a decision is sent, the way back neither waits nor is closed', async () => {
+  const onBack = jest.fn();
+  const shown = { page: 'finalConfirm', selected: aDate(ACCEPTED) } as const;
+  onAction.mockReturnValueOnce(new Promise(() => {}));
+  await show(shown);
+  await press('确认赴约');
+  const decision = {
+    dateId: 'd',
+    title: '咖啡',
+    attending: true,
+    key: 'k',
+    state: 'sending',
+  } as const;
+  await change({ ...shown, confirmationRecovery: decision }, { onAction: undefined, onBack });
+  await pass(1000);
+  await press('返回我的约会');
+  expect(onBack).toHaveBeenCalled();
+});
+
+test.each([
+  ['detail', '咖啡已取消'],
+  ['doubleDetail', '咖啡已取消'],
+  ['finalConfirm', '约会已取消'],
+  ['checkIn', '约会已取消'],
+] as const)('on %s an applicant is told of the cancellation', async (page, told) => {
+  const rule = {
+    source: 'confirmation_snapshot',
+    windowSeconds: 7200,
+    policyVersion: '1',
+  } as const;
+  const own = { applicationId: 'a', applicationStatus: 'confirmed', lateCancelRule: rule } as const;
+  await show({ page, selected: aDate({ ...own, status: 'cancelled' }) });
+  expect(screen.getByText(told)).toBeOnTheScreen();
+  expect(screen.queryByText(/不代表已取消|可以重新安排|请刷新/)).toBeNull();
+});
+
+test('a Lao reader never meets the stored word of an activity', async () => {
+  const title = '语伴探店';
+  const settled = aDate({ title, status: 'confirmed', applicationStatus: 'confirmed' });
+  await show({}, { language: 'lo' });
+  const pages = ['myDates', 'detail', 'doubleDetail', 'applications', 'checkIn', 'conversation'];
+  for (const page of [...pages, 'finalConfirm'] as DatesCoreModel['page'][]) {
+    const selected = page === 'finalConfirm' ? aDate({ ...ACCEPTED, title }) : settled;
+    await change({ page, selected, myApplied: [selected] }, { language: 'lo' });
+    expect(screen.queryByText(/语伴探店/)).toBeNull();
+    expect(screen.getByText(/ທ່ຽວຮ້ານກັບຄູ່ພາສາ/)).toBeOnTheScreen();
+  }
 });
 
 test('a name that begins with an emoji keeps it whole', async () => {

@@ -3,6 +3,7 @@
 import { type ComponentType, type ReactElement, useRef, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { ScreenContainer } from '../../ui';
+import { CancelledPage } from '../attend/CancelledPage';
 import { CheckInPage } from '../attend/CheckInPage';
 import { CompletedPage } from '../attend/CompletedPage';
 import { ConversationPage } from '../attend/ConversationPage';
@@ -26,6 +27,9 @@ import { hasFields } from '../page/pageLook';
 import { usePageTones } from '../page/pieces';
 import { CheckInMenu, VenueMapOverlay } from './overlays';
 import { PageHeader } from './PageHeader';
+
+/** These lead nowhere once the date has been cancelled. */
+const TOWARDS_MEETING: readonly DatesPage[] = ['finalConfirm', 'checkIn'];
 
 const PAGES_OF_A_DATE: Partial<Record<DatesPage, ComponentType<DatePageProps>>> = {
   detail: DetailPage,
@@ -90,6 +94,9 @@ function Page() {
   if (page === 'create') return <CreatePage />;
   if (page === 'myDates') return <MyDatesPage />;
   if (!selected) return <MissingDatePage />;
+  if (selected.status === 'cancelled' && TOWARDS_MEETING.includes(page)) {
+    return <CancelledPage date={selected} />;
+  }
   const PageOfDate = PAGES_OF_A_DATE[page];
   return PageOfDate ? <PageOfDate date={selected} /> : <PageLayout />;
 }

@@ -1,6 +1,7 @@
 // What the top bar says and offers on each page.
 import type { TextPair } from '../../core/i18n/useText';
 import { canFinallyConfirm } from '../../social/dates/confirmation';
+import { dateTitleLabel } from '../../social/dates/dateLabels';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { canCancelConfirmedDate } from '../common/lateCancel';
 import { dateTimeText } from '../common/timeTexts';
@@ -21,14 +22,15 @@ export function headerSubtitle({ model, isLao, pick, text, now }: DatesPageValue
   const { page, selected: date, viewerIsHost } = model;
   if (page === 'doubleDetail') return pick(copy.pairsMatch);
   if (!date) return null;
-  if (page === 'checkIn') return `${date.title} · ${date.venue}`;
+  const title = dateTitleLabel(date.title, isLao);
+  if (page === 'checkIn') return `${title} · ${date.venue}`;
   if (page === 'applications') {
-    return `${date.title} · ${dateTimeText(date.startAt, date.timeZone, isLao)}`;
+    return `${title} · ${dateTimeText(date.startAt, date.timeZone, isLao)}`;
   }
   if (page !== 'finalConfirm' || !canFinallyConfirm(date, viewerIsHost, now)) return null;
   const { name, gender, age } = date.host;
   return text(
-    `${name}（${genderWord(gender, false)} · ${ageWord(age, false)}）接受了你的申请。`,
+    `${name || '对方'}（${genderWord(gender, false)} · ${ageWord(age, false)}）接受了你的申请。`,
     `${personLine(date.host, true)} ຮັບຄຳຂໍຂອງເຈົ້າແລ້ວ.`,
   );
 }

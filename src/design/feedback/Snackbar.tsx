@@ -15,7 +15,7 @@ import {
 
 const PADDING_VERTICAL = 6;
 
-export type SnackbarProps = {
+type SnackbarProps = {
   message: string;
   /** The action button needs both, a label and something to do. */
   actionLabel?: string | undefined;

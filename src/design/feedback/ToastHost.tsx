@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useState, useSyncExternalStore } from 'react';
-import { Animated, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { logFailure } from '../../core/logging/logger';
 import { recommendedTimeout } from '../../platform/accessibility';
-import { usePlaybackMotion } from '../playback/playbackMotion';
+import { BACKGROUND_ANIMATION, usePlaybackMotion } from '../playback/playbackMotion';
 import { MOTION } from '../tokens';
 import type { FeedbackItem } from './feedbackRules';
 import { feedbackStore } from './feedbackStore';
@@ -62,7 +63,7 @@ function SnackbarCard({ item, maxHeight, closable }: SnackbarCardProps) {
       .then((ms) => {
         if (current) feedbackStore.extendTimeout(id, ms);
       })
-      .catch(() => {});
+      .catch(logFailure);
     return () => {
       current = false;
     };
@@ -97,9 +98,9 @@ function useFadeIn(): Animated.Value {
       return undefined;
     }
     const fade = Animated.timing(opacity, {
+      ...BACKGROUND_ANIMATION,
       toValue: 1,
       duration: MOTION.duration.standard,
-      useNativeDriver: Platform.OS !== 'web',
     });
     fade.start();
     return () => fade.stop();

@@ -7,7 +7,7 @@ export type FeedbackScope = {
 
 export type FeedbackType = 'success' | 'error' | 'info' | 'warn';
 
-export type FeedbackAction = {
+type FeedbackAction = {
   label: string;
   /** May answer later; while it runs the message stays and its buttons rest. */
   onPress: () => unknown;

@@ -1,3 +1,4 @@
+import { createListeners } from '../../core/state/store';
 import type { FeedbackScope } from './feedbackRules';
 import { feedbackStore } from './feedbackStore';
 
@@ -14,12 +15,8 @@ const MIN_SNACKBAR_HEIGHT = 48;
 const SNACKBAR_GAP = 8;
 
 const entries = new Map<string, ObstructionEntry>();
-const listeners = new Set<() => void>();
+const { subscribe, notify } = createListeners();
 let snackbarHeight = 0;
-
-function notify(): void {
-  for (const listener of listeners) listener();
-}
 
 export const isCurrentObstruction = ({ scope, tab }: Omit<ObstructionEntry, 'inset'>): boolean =>
   tab ? scope.ownerEpoch === feedbackStore.getScope().ownerEpoch : feedbackStore.isValid(scope);
@@ -59,10 +56,10 @@ export function snackbarContentInset(): number {
 
 /** Hears the registry and everything that makes its entries valid or not. */
 export function subscribeInsets(listener: () => void): () => void {
-  listeners.add(listener);
+  const stopEntries = subscribe(listener);
   const stopScope = feedbackStore.subscribeScope(listener);
   return () => {
-    listeners.delete(listener);
+    stopEntries();
     stopScope();
   };
 }

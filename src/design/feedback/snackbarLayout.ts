@@ -9,7 +9,7 @@ const LARGE_TEXT = 1.3;
 const LABEL_CHARACTER_WIDTH = 14;
 const LABEL_SHARE = 0.4;
 
-export type SnackbarPlacement = { bottom: number; maxHeight: number };
+type SnackbarPlacement = { bottom: number; maxHeight: number };
 
 export function placeSnackbar(input: {
   windowHeight: number;

@@ -22,7 +22,7 @@ import {
 } from './insetRegistry';
 import { useInstanceId } from './instanceId';
 
-export type FeedbackObstruction = { ref: RefObject<View | null>; onLayout: () => void };
+type FeedbackObstruction = { ref: RefObject<View | null>; onLayout: () => void };
 
 /** Registers a view at the bottom of the window, so that passing messages float above it. */
 export function useFeedbackObstruction(tab = false): FeedbackObstruction {

@@ -4,7 +4,7 @@ import { useLoadingDelay } from '../playback/useLoadingDelay';
 
 const SLOW_MS = 8000;
 
-export type OperationFeedback = {
+type OperationFeedback = {
   busy: boolean;
   /** The wait is long enough to be worth a spinner. */
   showIndicator: boolean;

@@ -3,7 +3,7 @@ import { PlaybackGlyph } from './PlaybackGlyph';
 import { PlaybackLabel } from './PlaybackLabel';
 import { type PlaybackPresentation, playbackLabel } from './playbackState';
 
-export interface PlaybackContentProps {
+interface PlaybackContentProps {
   readonly presentation: PlaybackPresentation;
   readonly isLao?: boolean | undefined;
   readonly color: string;
@@ -33,22 +33,28 @@ export function PlaybackContent({
     restartOnResume,
   } = presentation;
   const shownColor = presentation.color ?? color;
+  const glyphSize = presentation.size ?? size;
+  const glyph = (
+    <PlaybackGlyph
+      state={state}
+      iconOnly={iconOnly}
+      idleIcon={idleIcon}
+      action={action}
+      media={media}
+      restartOnResume={restartOnResume}
+      color={shownColor}
+      size={glyphSize}
+      appearance={appearance}
+      testID={testID && `${testID}-glyph`}
+    />
+  );
   return (
-    <View style={[styles.row, { gap: appearance ? 6 : 8 }]}>
-      <PlaybackGlyph
-        state={state}
-        iconOnly={iconOnly}
-        idleIcon={idleIcon}
-        action={action}
-        media={media}
-        restartOnResume={restartOnResume}
-        color={shownColor}
-        size={presentation.size ?? size}
-        appearance={appearance}
-        testID={testID && `${testID}-glyph`}
-      />
-      {!iconOnly && (
+    <View style={styles.row}>
+      {iconOnly ? (
+        glyph
+      ) : (
         <PlaybackLabel
+          icon={{ node: glyph, size: glyphSize, gap: appearance ? 6 : 8 }}
           label={playbackLabel(state, isLao ? 'lo' : 'zh', { ...presentation, idle })}
           isLao={isLao}
           color={shownColor}

@@ -12,7 +12,7 @@ import {
 } from './playbackState';
 import { useLoadingDelay } from './useLoadingDelay';
 
-export interface PlaybackGlyphProps
+interface PlaybackGlyphProps
   extends Pick<
     PlaybackPresentation,
     'state' | 'size' | 'iconOnly' | 'idleIcon' | 'action' | 'media' | 'restartOnResume'

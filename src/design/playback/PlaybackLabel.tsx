@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { AppText } from '../typography/AppText';
 import { useFontScale } from '../typography/useFontScale';
 import { labelBoxHeight, labelBoxWidth, labelLineHeight } from './labelBox';
 
-export interface PlaybackLabelProps {
+interface PlaybackLabelProps {
   readonly label: string;
   readonly isLao?: boolean | undefined;
   readonly color: string;
@@ -13,6 +13,10 @@ export interface PlaybackLabelProps {
   readonly testID?: string | undefined;
   /** Any value gives the look of the main tabs. */
   readonly appearance?: string | undefined;
+  /** Stands before the words, in one middle with them: short Lao labels leave much of their room. */
+  readonly icon?:
+    | { readonly node: ReactNode; readonly size: number; readonly gap?: number }
+    | undefined;
 }
 
 export function PlaybackLabel({
@@ -23,19 +27,27 @@ export function PlaybackLabel({
   style,
   testID,
   appearance,
+  icon,
 }: PlaybackLabelProps) {
   const fontScale = useFontScale();
   const [measured, setMeasured] = useState(0);
   const mainTabs = Boolean(appearance);
   const look = { fontSize, fontScale, isLao, mainTabs };
+  const gap = icon ? (icon.gap ?? 8) : 0;
+  const iconRoom = icon ? icon.size + gap : 0;
   return (
     <View
-      onLayout={(event) => setMeasured(event.nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width - iconRoom)}
       style={[
         styles.box,
-        { width: labelBoxWidth(look), minHeight: labelBoxHeight(look, measured) },
+        {
+          gap,
+          width: iconRoom + labelBoxWidth(look),
+          minHeight: labelBoxHeight(look, measured),
+        },
       ]}
     >
+      {icon?.node}
       <AppText
         m3Role="labelLarge"
         isLao={isLao}
@@ -54,7 +66,13 @@ export function PlaybackLabel({
 }
 
 const styles = StyleSheet.create({
-  box: { flexShrink: 1, maxWidth: '100%', justifyContent: 'center' },
-  text: { textAlign: 'center' },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    flexShrink: 1,
+    maxWidth: '100%',
+  },
+  text: { flexShrink: 1, textAlign: 'center' },
   mainTabs: { fontWeight: '700' },
 });

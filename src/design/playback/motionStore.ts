@@ -1,6 +1,8 @@
+import { logFailure } from '../../core/logging/logger';
+import { createListeners } from '../../core/state/store';
 import { isInFront } from '../../platform/appPhase';
 
-export interface MotionSources {
+interface MotionSources {
   isReduceMotionEnabled(): Promise<boolean>;
   onReduceMotionChange(listener: (reduced: boolean) => void): () => void;
   currentAppState(): string;
@@ -12,7 +14,7 @@ export interface MotionSources {
  * system once. It counts as reduced until the system has answered.
  */
 export function createMotionStore(sources: MotionSources) {
-  const listeners = new Set<() => void>();
+  const listeners = createListeners();
   let reduced = true;
   let active = true;
   let stop = () => {};
@@ -21,7 +23,7 @@ export function createMotionStore(sources: MotionSources) {
     const before = reduced || !active;
     reduced = next.reduced ?? reduced;
     active = next.active ?? active;
-    if ((reduced || !active) !== before) for (const listener of [...listeners]) listener();
+    if ((reduced || !active) !== before) listeners.notify();
   };
 
   const start = () => {
@@ -33,12 +35,12 @@ export function createMotionStore(sources: MotionSources) {
     });
     const unfollowApp = sources.onAppStateChange((state) => update({ active: state === 'active' }));
     update({ active: isInFront(sources.currentAppState()) });
-    sources.isReduceMotionEnabled().then(
-      (value) => {
+    sources
+      .isReduceMotionEnabled()
+      .then((value) => {
         if (answerCounts) update({ reduced: value });
-      },
-      () => {},
-    );
+      })
+      .catch(logFailure);
     return () => {
       answerCounts = false;
       unfollowMotion();
@@ -49,10 +51,11 @@ export function createMotionStore(sources: MotionSources) {
   return {
     isReduced: () => reduced || !active,
     subscribe(listener: () => void) {
-      listeners.add(listener);
-      if (listeners.size === 1) stop = start();
+      const leave = listeners.subscribe(listener);
+      if (listeners.count() === 1) stop = start();
       return () => {
-        if (listeners.delete(listener) && listeners.size === 0) stop();
+        leave();
+        if (listeners.count() === 0) stop();
       };
     },
   };

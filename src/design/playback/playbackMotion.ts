@@ -1,12 +1,13 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { Animated, Easing, Platform } from 'react-native';
+import { Animated, Easing } from 'react-native';
 import { isReduceMotionEnabled, onReduceMotionChange } from '../../platform/accessibility';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
+import { HAS_NATIVE_DRIVER } from '../../platform/nativeDriver';
 import { createMotionStore } from './motionStore';
 
 /** Runs beside the script thread, and never holds back work that waits for interactions to end. */
 export const BACKGROUND_ANIMATION = {
-  useNativeDriver: Platform.OS !== 'web',
+  useNativeDriver: HAS_NATIVE_DRIVER,
   isInteraction: false,
 } as const;
 

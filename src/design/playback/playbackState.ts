@@ -14,8 +14,8 @@ export type PlaybackDisplayState =
 export type PlaybackGlyphKind =
   'play' | 'volume' | 'pause' | 'stop' | 'replay' | 'unavailable' | 'spinner' | 'pending' | 'bars';
 
-export type PlaybackAction = 'pause' | 'stop' | 'replay';
-export type PlaybackMedia = 'audio' | 'stroke';
+type PlaybackAction = 'pause' | 'stop' | 'replay';
+type PlaybackMedia = 'audio' | 'stroke';
 
 /** What a feature tells its play control. */
 export interface PlaybackPresentation {
@@ -110,7 +110,7 @@ export function playbackSnapshot(
   return playbackState(playback.state);
 }
 
-export type PlaybackLabelOptions = Partial<
+type PlaybackLabelOptions = Partial<
   Pick<
     PlaybackPresentation,
     'restartOnResume' | 'cancelLoading' | 'pauseBuffering' | 'action' | 'media'
@@ -138,7 +138,7 @@ export function playbackLabel(
 export const isWaitingState = (state: PlaybackDisplayState): boolean =>
   state === 'loading' || state === 'buffering' || state === 'generating';
 
-export interface GlyphCircumstances
+interface GlyphCircumstances
   extends Pick<
     PlaybackPresentation,
     'iconOnly' | 'idleIcon' | 'action' | 'media' | 'restartOnResume'

@@ -37,7 +37,7 @@ export interface ThemeContextValue {
   readonly systemColorSource: string;
 }
 
-export interface ThemeStorage {
+interface ThemeStorage {
   getString(key: string): Promise<string | null | undefined>;
   setString(key: string, value: string): Promise<unknown>;
 }

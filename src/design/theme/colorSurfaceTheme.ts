@@ -15,9 +15,9 @@ export type ColorThemeName = 'neutral' | 'learning' | 'dating' | 'wallet';
 /** Recolours surfaces and text as a card would. */
 export type CardAppearance = 'light' | 'dark';
 
-export type ProductName = 'chat' | 'dating' | 'social' | 'learning' | 'action';
+type ProductName = 'chat' | 'dating' | 'social' | 'learning' | 'action';
 
-export type ProductRoles = Readonly<
+type ProductRoles = Readonly<
   Record<
     | ProductName
     | `${ProductName}Container`
@@ -37,7 +37,7 @@ interface ColorGroups {
   readonly brandAccent: AccentRoles;
 }
 
-export interface BaseThemeColors extends M3Roles, ColorGroups {
+interface BaseThemeColors extends M3Roles, ColorGroups {
   readonly semantic: (typeof COLOR_ROLES)['semantic'];
 }
 

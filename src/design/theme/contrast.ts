@@ -1,6 +1,6 @@
 import { M3_ROLES } from './roles/m3';
 
-export interface RgbColor {
+interface RgbColor {
   red: number;
   green: number;
   blue: number;
@@ -63,7 +63,7 @@ const CHECKED_PAIRS = [
 
 const MINIMUM_TEXT_CONTRAST = 4.5;
 
-export interface ContrastResult {
+interface ContrastResult {
   pair: string;
   foreground: string;
   background: string;

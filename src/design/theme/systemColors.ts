@@ -14,7 +14,7 @@ export const DYNAMIC_COLOR_CONTRACT = {
   fixedScopes: ['m3-system-roles', 'brand-palettes', 'product-semantic-roles', 'status', 'context'],
 } as const;
 
-export interface SystemColors {
+interface SystemColors {
   readonly colors: M3Roles;
   readonly source: string;
 }

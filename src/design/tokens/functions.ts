@@ -1,8 +1,8 @@
 import { ADAPTIVE_GUTTER, ELEVATION, LAYOUT_TOKENS } from './foundation';
 
-export type ElevationLevel = keyof typeof ELEVATION;
+type ElevationLevel = keyof typeof ELEVATION;
 
-export type ShadowStyle =
+type ShadowStyle =
   | { elevation: number; shadowColor: string }
   | {
       shadowColor: string;

@@ -8,10 +8,12 @@ import { ControlTextAlignmentContext, TextTypefaceContext } from './textContexts
 
 let mockModule: FontScalingModule | null = null;
 let mockScale = 1;
+let mockDensity = 2;
 const mockListeners = new Set<() => void>();
 jest.mock('../../platform/fontScaling', () => ({
   fontScalingModule: () => mockModule,
   currentFontScale: () => mockScale,
+  textUnitPixels: () => mockScale * mockDensity,
   subscribeFontScale: (listener: () => void) => {
     mockListeners.add(listener);
     return () => mockListeners.delete(listener);
@@ -73,6 +75,16 @@ test('texts inside inherit the scaling, and all follow a new system size', () =>
   });
   expect(styleOf('里').fontSize).toBe(24);
   expect(screen.getByText('里').props.allowFontScaling).toBe(false);
+});
+
+test('a new display size makes the views of a text anew, which keep their pixels', () => {
+  const views: unknown[] = [];
+  show(<AppText ref={(view) => void (view && views.push(view))}>字</AppText>);
+  mockDensity = 3;
+  act(() => {
+    for (const listener of mockListeners) listener();
+  });
+  expect(new Set(views).size).toBe(2);
 });
 
 test('a control centres the letters of its label, and measures again for a new one', () => {

@@ -6,6 +6,7 @@ import {
   type TextProps,
   type TextStyle,
 } from 'react-native';
+import { textUnitPixels } from '../../platform/fontScaling';
 import { PressableText } from '../../platform/PressableText';
 import { CLAMPED_TEXT_SHOWS_NEXT_LINE, CLAMPED_TEXT_STYLE } from '../../platform/textClamp';
 import { useTheme } from '../theme/ThemeProvider';
@@ -124,7 +125,8 @@ function ScriptAwareText({
     rest.onLongPress || rest.onPressIn || rest.onPressOut ? PressableText : Text,
     {
       ...rest,
-      key: `font-${fontScale}`,
+      // Android's text views keep the pixels that they were made with.
+      key: `font-${textUnitPixels()}`,
       ...platformScaling,
       ...(label === undefined ? null : { accessibilityLabel: label }),
       // React Native knows `aria-live` on views only, and drops it on texts.

@@ -6,7 +6,7 @@ export type ScaledText = { fontSize: number; lineHeight?: number; letterSpacing?
 
 type Sizes = Pick<TextStyle, 'fontSize' | 'lineHeight' | 'letterSpacing'>;
 
-export type TextScaler = (
+type TextScaler = (
   module: FontScalingModule | null,
   style: Sizes,
   allowFontScaling: boolean,

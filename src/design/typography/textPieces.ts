@@ -1,7 +1,7 @@
 import { type ScriptRun, type TextScript, textScriptRuns } from './scripts';
 import { codePointTest, EMOJI } from './unicodeRanges';
 
-export type TextPiece = ScriptRun & {
+type TextPiece = ScriptRun & {
   /** Set apart as emoji, which have one weight only. */
   emoji: boolean;
 };

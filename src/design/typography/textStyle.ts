@@ -44,7 +44,7 @@ export interface TextSituation {
   ) => ScaledText | undefined;
 }
 
-export interface ResolvedText {
+interface ResolvedText {
   style: TextStyle;
   lead: TextScript;
   fontWeight: TextStyle['fontWeight'];

@@ -2,7 +2,7 @@ import { fontFamilyForScript, type TextScript } from './scripts';
 
 type FontWeight = '400' | '500' | '600' | '700';
 
-export interface TypeScaleEntry {
+interface TypeScaleEntry {
   fontSize: number;
   lineHeight: number;
   fontWeight: FontWeight;
@@ -10,7 +10,7 @@ export interface TypeScaleEntry {
   letterSpacing: number;
 }
 
-export interface TypographyStyle extends TypeScaleEntry {
+interface TypographyStyle extends TypeScaleEntry {
   fontFamily: string;
   includeFontPadding: false;
 }

@@ -6,14 +6,23 @@ import { Text } from '../../social/kit/Text';
 
 export const GREET: TextPair = ['打招呼', 'ທັກທາຍ'];
 
-const REFUSALS = {
+const REASONS = ['awaiting_reply', 'learning_direction_mismatch', 'policy_unavailable'] as const;
+type RejectionReason = (typeof REASONS)[number];
+
+const REFUSALS: Readonly<Record<RejectionReason, TextPair>> = {
   awaiting_reply: ['请等待对方回复后再发送消息。', 'ກະລຸນາລໍຖ້າອີກຝ່າຍຕອບກ່ອນສົ່ງຂໍ້ຄວາມຕໍ່.'],
   learning_direction_mismatch: [
     '目前只支持与另一学习方向的用户交友。',
     'ຂະນະນີ້ຮອງຮັບການຮູ້ຈັກຜູ້ໃຊ້ທີ່ຮຽນພາສາສະຫຼັບກັນເທົ່ານັ້ນ.',
   ],
   policy_unavailable: ['打招呼暂未开放，请稍后再来。', 'ການທັກທາຍຍັງບໍ່ເປີດ. ກະລຸນາກັບມາພາຍຫຼັງ.'],
-} as const satisfies Record<string, TextPair>;
+};
+
+/** Why the server took no greeting, when there is more to say of it than that it failed. */
+function greetingRejectionReason(failure: unknown): RejectionReason | undefined {
+  const reason = failureReason(failure);
+  return REASONS.find((known) => known === reason);
+}
 
 interface GreetingFailureDialogProps {
   /** The dialog is open while there is one. */
@@ -21,7 +30,7 @@ interface GreetingFailureDialogProps {
   readonly close: () => void;
   readonly retry: () => void;
   /** Refusals that a screen words in its own way. */
-  readonly wording?: Partial<Record<keyof typeof REFUSALS, TextPair>>;
+  readonly wording?: Partial<Record<RejectionReason, TextPair>>;
 }
 
 export function GreetingFailureDialog({
@@ -31,9 +40,8 @@ export function GreetingFailureDialog({
   wording,
 }: GreetingFailureDialogProps) {
   const { pick } = useText();
-  const reason = failureReason(error);
-  const [, refusal] =
-    Object.entries({ ...REFUSALS, ...wording }).find(([known]) => known === reason) ?? [];
+  const reason = greetingRejectionReason(error);
+  const refusal = reason && (wording?.[reason] ?? REFUSALS[reason]);
   return (
     <Dialog open={Boolean(error)} title={pick(GREET)} close={close}>
       {refusal ? (

@@ -105,6 +105,7 @@ test.each([
   [400, 1.2, 0, 510],
   [800, 1.5, 0, 848],
   [700, 1, 600, 732],
+  [700, 2, 900, 1050],
 ])(
   'viewport %s, font scale %d, identity %d: the card is %d high',
   (viewport, scale, content, height) => {

@@ -32,6 +32,9 @@ export const discoveryActionRowStyle: ViewStyle = {
   marginTop: -(size + inset),
 };
 
+/** From the identity to the card's edges: the actions below it, the distance above it. */
+const aroundIdentity = (fontScale: number) => 114 + Math.ceil(18 * fontScale);
+
 export function discoveryCardHeight(
   viewportHeight: number | undefined,
   fontScale: number,
@@ -39,5 +42,5 @@ export function discoveryCardHeight(
 ): number {
   const base = Math.max(510, (viewportHeight ?? 568) - 12);
   const forText = fontScale > LARGE_TEXT ? Math.ceil(120 * (fontScale - 1)) : 0;
-  return Math.max(base + forText, contentHeight + 132);
+  return Math.max(base + forText, contentHeight + aroundIdentity(fontScale));
 }

@@ -6,17 +6,17 @@ import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
 import type { socialApi } from '../../social/api/socialApi';
 
-export interface GreetingState {
+interface GreetingState {
   readonly running: boolean;
   readonly error: unknown;
 }
 
-export interface GreetingPorts {
+interface GreetingPorts {
   readonly greet: typeof socialApi.greeting;
   readonly direct: typeof chatApi.direct;
 }
 
-export interface GreetingAttempt {
+interface GreetingAttempt {
   readonly canChat: boolean;
   /** Once this is false, nothing is opened and no failure is shown. */
   readonly isWanted: () => boolean;

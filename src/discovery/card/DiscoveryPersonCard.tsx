@@ -3,6 +3,7 @@ import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { UNSELECTABLE } from '../../platform/browserStyles';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { mainTabShadow } from '../../ui/cards/mainTabSurface';
@@ -15,7 +16,6 @@ import {
 } from '../actions/deckGeometry';
 import { GreetingButton } from '../actions/GreetingButton';
 import { DiscoveryMotionContext } from '../actions/motionScope';
-import { UNSELECTABLE } from '../actions/unselectable';
 import { useDiscoveryMotion } from '../actions/useDiscoveryMotion';
 import { useDiscoverySwipe } from '../actions/useDiscoverySwipe';
 import { DiscoveryFollowButton, type FollowHandle } from './DiscoveryFollowButton';
@@ -114,7 +114,7 @@ export const DiscoveryPersonCard = memo(function DiscoveryPersonCard({
           <GreetingButton
             key={profile.id}
             profileId={profile.id}
-            name={profile.display_name}
+            name={profile.display_name ?? ''}
             presentation="discovery"
           />
           <DiscoveryFollowButton

@@ -31,7 +31,8 @@ export function DiscoveryPortrait({
   preview = false,
   ...content
 }: DiscoveryPortraitProps) {
-  const { id, display_name: name } = content.profile;
+  const { id } = content.profile;
+  const name = content.profile.display_name ?? '';
   const t = useSocialText();
   const { mainTabs, stitchDiscovery } = useTheme().colors.semantic;
   const navigation = useSocialNavigation();

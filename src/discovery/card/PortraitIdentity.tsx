@@ -20,7 +20,8 @@ export const PortraitIdentity = memo(function PortraitIdentity({
   const t = useSocialText();
   const { mainTabs, stitchDiscovery } = useTheme().colors.semantic;
   const fontScale = useFontScale();
-  const { display_name: name, age, bio } = profile;
+  const { age, bio } = profile;
+  const name = profile.display_name ?? '';
   const interests = profile.interests ?? [];
   // A tall block reaches up to where the scrim is thin.
   const shade = { textShadowColor: mainTabs.overlay, textShadowRadius: 6 };

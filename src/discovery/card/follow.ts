@@ -10,12 +10,12 @@ import { socialKey } from '../../social/queries/socialKeys';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { CardAction } from '../actions/cardMotion';
 
-export interface FollowState {
+interface FollowState {
   readonly pending: boolean;
   readonly error: unknown;
 }
 
-export interface FollowPorts {
+interface FollowPorts {
   readonly cache: QueryClient;
   readonly scope: Pick<AccountScope, 'account' | 'isCurrent' | 'canSend'>;
   readonly send: (idempotencyKey: string) => Promise<unknown>;

@@ -1,4 +1,5 @@
 import type { StyleProp, TextStyle } from 'react-native';
+import { onPhoneClock, serverNow } from '../../core/http/serverClock';
 import { useText } from '../../core/i18n/useText';
 import { Text } from '../../social/kit/Text';
 import { useDistance } from './DistanceScope';
@@ -15,11 +16,11 @@ interface DistanceLabelProps {
 export function DistanceLabel({ profileId, style, hidden = false }: DistanceLabelProps) {
   const { isLao } = useText();
   const distance = useDistance(profileId);
-  useRedrawAt(distanceExpiry(distance));
+  useRedrawAt(onPhoneClock(distanceExpiry(distance)));
   if (hidden || distance?.status === 'hidden') return null;
   return (
     <Text variant="caption" colorVariant="secondary" testID={`distance-${profileId}`} style={style}>
-      {distanceLabel(distance, Date.now(), isLao)}
+      {distanceLabel(distance, serverNow(), isLao)}
     </Text>
   );
 }

@@ -8,7 +8,7 @@ import {
 } from '../../social/location/UserLocationProvider';
 import { askedIds } from './distanceText';
 
-type Distances = ReadonlyMap<string, ProfileDistance>;
+type Distances = ReadonlyMap<string, ProfileDistance | undefined>;
 
 const REFRESH_MS = 60_000;
 const NO_DISTANCES: Distances = new Map();

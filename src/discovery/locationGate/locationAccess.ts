@@ -1,11 +1,15 @@
 // Loaded at start by whoever prepares the tabs: it must not bring the gate or the card along.
+import { onPhoneClock, serverNow } from '../../core/http/serverClock';
 import type { LocationSnapshot } from '../../social/location/locationSnapshot';
 import { useUserLocation } from '../../social/location/UserLocationProvider';
 import { useRedrawAt } from '../distance/useRedrawAt';
 
 const expiryOf = ({ state }: LocationSnapshot) => Date.parse(state?.expires_at ?? '');
 
-export function hasPartnerLocationAccess(snapshot: LocationSnapshot, moment = Date.now()): boolean {
+export function hasPartnerLocationAccess(
+  snapshot: LocationSnapshot,
+  moment = serverNow(),
+): boolean {
   const { ready, permissionChecking, permissionGranted, hidden, issue, state } = snapshot;
   const isPermitted = ready && !permissionChecking && permissionGranted;
   const isShared = !hidden && issue !== 'pending-disable' && state?.enabled && state.eligible;
@@ -15,7 +19,7 @@ export function hasPartnerLocationAccess(snapshot: LocationSnapshot, moment = Da
 /** `allowed` turns false by itself when the shared position expires. */
 export function usePartnerLocationAccess() {
   const { value, snapshot } = useUserLocation();
-  useRedrawAt(expiryOf(snapshot));
+  useRedrawAt(onPhoneClock(expiryOf(snapshot)));
   // Not `alive()`: a session that is being restored keeps its handle, and with it the deck.
   const allowed = value !== null && hasPartnerLocationAccess(snapshot);
   return { value, snapshot, allowed };

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useLatest } from '../../core/state/useLatest';
-import { adjustableProps } from '../../ui/fields/adjustable';
+import { adjustableProps } from '../../ui/fields/adjustableProps';
 import { fractionOf, moveThumb } from '../../ui/fields/rangeSlider';
 import { AGE_LABELS, AGES } from './ages';
 import { SliderThumb, type SliderTone, SliderTrack } from './SliderTrack';

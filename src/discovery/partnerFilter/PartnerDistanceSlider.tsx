@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { adjustableProps } from '../../ui/fields/adjustable';
+import { adjustableProps } from '../../ui/fields/adjustableProps';
 import { fractionOf, snap } from '../../ui/fields/rangeSlider';
 import { SliderThumb, type SliderTone, SliderTrack, useTone } from './SliderTrack';
 import { DISTANCES, distanceGrip, GUTTER } from './trackGestures';
@@ -73,7 +74,7 @@ export function PartnerDistanceSlider(props: PartnerDistanceSliderProps) {
 }
 
 const styles = StyleSheet.create({
-  track: { outlineWidth: 0, outlineStyle: 'solid' },
+  track: { ...NO_FOCUS_RING },
   disabled: { opacity: 0.5 },
   halo: { ...StyleSheet.absoluteFill, borderRadius: 24 },
 });

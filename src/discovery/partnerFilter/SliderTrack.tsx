@@ -2,9 +2,9 @@ import { type ReactNode, useRef, useState } from 'react';
 import { PanResponder, Pressable, StyleSheet, View, type ViewProps } from 'react-native';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING, UNSELECTABLE } from '../../platform/browserStyles';
 import { mainTabShadow } from '../../ui/cards/mainTabSurface';
 import { pullsSideways } from '../../ui/fields/rangeSlider';
-import { UNSELECTABLE } from '../actions/unselectable';
 import { createTrackGesture, type Grip } from './trackGestures';
 
 export type SliderTone = 'partnerHtml' | 'dates';
@@ -135,7 +135,7 @@ export function SliderThumb({ tone, at, width, halo, ...view }: SliderThumbProps
 }
 
 const styles = StyleSheet.create({
-  tapArea: { height: REACH, outlineWidth: 0 },
+  tapArea: { height: REACH, ...NO_FOCUS_RING },
   between: { flex: 1, justifyContent: 'center' },
   rail: { height: 4, borderRadius: 2 },
   thumb: {

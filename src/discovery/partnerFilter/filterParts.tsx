@@ -1,4 +1,4 @@
-// The small pieces that the sheet's two sections are made of.
+// The titles, notes and sections of the partner filter.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';

@@ -4,7 +4,7 @@ import { createScopedAction } from '../../core/async/scopedAction';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 
-export interface HeldSaveState {
+interface HeldSaveState {
   /** A save or a refresh of the version runs. */
   readonly busy: boolean;
   readonly outcomeUnknown: boolean;
@@ -13,7 +13,7 @@ export interface HeldSaveState {
   readonly refreshError: unknown;
 }
 
-export interface HeldSavePorts<Settings, Version> {
+interface HeldSavePorts<Settings, Version> {
   readonly write: (body: Settings & { expected_version: Version }) => Promise<unknown>;
   readonly readVersion: (signal: AbortSignal) => Promise<Version>;
 }

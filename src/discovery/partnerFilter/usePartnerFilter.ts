@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useController } from '../../core/state/useController';
 import type { PartnerSettings, PartnerSettingsRecord } from '../../social/api/discoveryRecords';
 import { socialApi } from '../../social/api/socialApi';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { useChosenPlace } from '../places/useChosenPlace';
 import { agesFromSlider, ageTexts, validPartnerAges } from './ages';

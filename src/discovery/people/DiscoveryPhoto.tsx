@@ -20,6 +20,7 @@ export function DiscoveryPhoto({ profile, photoId }: DiscoveryPhotoProps) {
   const t = useSocialText();
   const { primary, surfaceContainer, onSurfaceVariant } = useTheme().colors;
   const photo = activeItems(profile.photos).find(({ id }) => id === photoId);
+  const name = profile.display_name ?? '';
   const path = socialImageUrl(photo, 'feed');
   const { data: uri, error } = useSocialImage(path, profile.version);
   const box = [styles.box, { backgroundColor: surfaceContainer }];
@@ -31,7 +32,7 @@ export function DiscoveryPhoto({ profile, photoId }: DiscoveryPhotoProps) {
         contentFit="cover"
         cachePolicy="memory-disk"
         recyclingKey={`${profile.id}:${photoId}`}
-        accessibilityLabel={t(`${profile.display_name}的照片`, profile.display_name)}
+        accessibilityLabel={t(`${name}的照片`, name)}
         style={box}
       />
     );

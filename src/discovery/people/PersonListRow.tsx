@@ -10,10 +10,9 @@ import { DistanceLabel } from '../distance/DistanceLabel';
 import { DiscoveryPhoto } from './DiscoveryPhoto';
 import { dotted, interestName, profileLabels } from './profileLabels';
 
-export const useProfileLabels = (profile: SocialProfileRecord) =>
-  profileLabels(profile, useSocialText());
+const useProfileLabels = (profile: SocialProfileRecord) => profileLabels(profile, useSocialText());
 
-export function ProfileInterests({ profile }: { readonly profile: SocialProfileRecord }) {
+function ProfileInterests({ profile }: { readonly profile: SocialProfileRecord }) {
   const t = useSocialText();
   return (
     <Text colorVariant="secondary" style={styles.flexible}>
@@ -35,7 +34,7 @@ export function PersonListRow({ profile, onOpen }: PersonListRowProps) {
   return (
     <AppPressable
       role="button"
-      aria-label={name}
+      aria-label={name ?? ''}
       feedback="none"
       onPress={() => onOpen()}
       style={({ pressed }) => [

@@ -1,7 +1,7 @@
 // How a person's record is worded on a card and in a row.
 import type { TextChooser } from '../../core/i18n/useText';
 import type { SocialInterest, SocialProfileRecord } from '../../social/api/profileRecords';
-import { countries, languages, optionLabel } from '../../social/kit/options';
+import { countries, languages, optionLabel, serverText } from '../../social/kit/options';
 
 export const dotted = (parts: readonly (string | null | undefined)[]): string =>
   parts.filter(Boolean).join(' · ');
@@ -10,14 +10,20 @@ export const languageName = (code: string, t: TextChooser): string =>
   optionLabel(languages(t), code) ?? code;
 
 export const interestName = ({ name_zh, name_lo }: SocialInterest, t: TextChooser): string =>
-  t(name_zh, name_lo || name_zh);
+  serverText(t, name_zh, name_lo);
+
+/** The languages of a profile that say which they are. */
+export const namedLanguages = (profile: SocialProfileRecord | null | undefined) =>
+  (profile?.languages ?? []).flatMap(({ language_code: code, ...use }) =>
+    code ? { code, ...use } : [],
+  );
 
 export function profileLabels(profile: SocialProfileRecord, t: TextChooser) {
   const spoken = (flag: 'is_native' | 'is_learning') =>
     dotted(
-      (profile.languages ?? [])
+      namedLanguages(profile)
         .filter((language) => language[flag])
-        .map(({ language_code }) => languageName(language_code, t)),
+        .map(({ code }) => languageName(code, t)),
     );
   const city = profile.privacy?.location_hidden ? null : profile.city;
   return {
@@ -32,9 +38,9 @@ export function cardLocation({ privacy, city, region, country_code }: SocialProf
 }
 
 export function languageChips(profile: SocialProfileRecord, t: TextChooser) {
-  return (profile.languages ?? [])
+  return namedLanguages(profile)
     .filter(({ is_native, is_learning }) => is_native || is_learning)
-    .map(({ language_code: code, is_native }) => ({
+    .map(({ code, is_native }) => ({
       code,
       label: dotted([
         languageName(code, t),

@@ -7,7 +7,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { PartnerRegion } from '../../social/api/discoveryRecords';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 import { Button } from '../../social/kit/Button';
 import { Text } from '../../social/kit/Text';
 import { useTypedText } from '../../ui/fields/useTypedText';
@@ -18,7 +18,7 @@ import { PartnerRegionPicker } from './PartnerRegionPicker';
 import { type PlaceSearch, usePlaceSearch } from './usePlaceSearch';
 
 /** A filter has a place or a region, never both: each change names the two. */
-export type PlaceChoice = {
+type PlaceChoice = {
   readonly place_id: string | undefined;
   readonly region: PartnerRegion | undefined;
 };

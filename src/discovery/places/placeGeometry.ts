@@ -1,5 +1,5 @@
 import type { Coordinates, MapRegion } from '../../platform/map/mapTypes';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 
 const VIENTIANE = { latitude: 17.9757, longitude: 102.6331 };
 const USUAL_SPAN = 0.12;

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Phone } from '../../design/testing';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 import { boundsRectangles, regionAround } from './placeGeometry';
 import { usePlaceSearch } from './usePlaceSearch';
 

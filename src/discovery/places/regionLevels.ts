@@ -1,12 +1,13 @@
 import type { TextChooser } from '../../core/i18n/useText';
 import type { PartnerRegion, PartnerRegionItem } from '../../social/api/discoveryRecords';
+import { serverText } from '../../social/kit/options';
 
 export type RegionKind = PartnerRegionItem['kind'];
 
 export const REGION_KINDS: readonly RegionKind[] = ['country', 'admin1', 'city'];
 
 export const placeName = ({ name, name_zh, name_lo }: PartnerRegionItem, t: TextChooser): string =>
-  t(name_zh || name, name_lo || name);
+  serverText(t, name_zh || name, name_lo || name);
 
 /** The region whose parts a level lists; countries lie in none. */
 export function parentOf(level: RegionKind, value: PartnerRegion | undefined): string | undefined {

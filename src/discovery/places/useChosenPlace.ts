@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import type { socialApi } from '../../social/api/socialApi';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 
 /** The place that a filter names by its id. One that was just picked is told with `know`, unread. */
 export function useChosenPlace(placeId: string | undefined, read: typeof socialApi.partnerPlace) {

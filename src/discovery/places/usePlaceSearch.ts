@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import type { socialApi } from '../../social/api/socialApi';
-import type { DatePlace } from '../../social/dates/dateSchemas';
+import type { DatePlace } from '../../social/dates/datePlace';
 
 const PAUSE_MS = 350;
 const NO_PLACES: readonly DatePlace[] = [];

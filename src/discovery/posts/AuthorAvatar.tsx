@@ -8,7 +8,7 @@ import { ProtectedMedia } from './ProtectedMedia';
 import { avatarPhoto } from './postRules';
 
 interface AuthorAvatarProps {
-  readonly author: SocialAuthor | undefined;
+  readonly author: SocialAuthor | null | undefined;
   readonly size?: number | undefined;
   readonly surfaceColor?: ColorValue | undefined;
   /** An initial stands on the partner page's gradient. */

@@ -1,12 +1,13 @@
 import { type ColorValue, StyleSheet, View } from 'react-native';
+import { useFeedbackAtPress } from '../../design/feedback/useFeedback';
 import { type MainTabGlyph, MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { shareText } from '../../platform/share';
 import type { SocialPostRecord } from '../../social/api/postRecords';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { AppPressable, type AppPressableProps } from '../../ui/pressable/AppPressable';
-import { isApproved, type PostPresentation } from './postRules';
-import { useSharePost } from './useSharePost';
+import { isApproved, type PostPresentation, postShareMessage } from './postRules';
 
 interface PostActionsProps {
   readonly post: SocialPostRecord;
@@ -20,8 +21,10 @@ interface PostActionsProps {
 export function PostActions({ post, presentation, liking, onLike, onComments }: PostActionsProps) {
   const t = useSocialText();
   const { body, coral, fill, secondary } = useTheme().colors.semantic.mainTabs;
-  const share = useSharePost();
-  const { like_count: likes = 0, comment_count: comments = 0, liked_by_me: liked = false } = post;
+  const liked = post.liked_by_me ?? false;
+  const isLikeOff = liking || !isApproved(post);
+  const likes = post.like_count ?? 0;
+  const comments = post.comment_count ?? 0;
   const isCommunity = presentation === 'community';
   const spread = presentation === 'partner' && styles.spread;
   return (
@@ -33,9 +36,9 @@ export function PostActions({ post, presentation, liking, onLike, onComments }: 
         color={liked ? coral : body}
         aria-label={`${liked ? t('取消点赞', 'ຍົກເລີກມັກ') : t('点赞', 'ມັກ')} ${likes}`}
         aria-selected={liked}
-        disabled={liking || !isApproved(post)}
+        disabled={isLikeOff}
         onPress={onLike}
-        style={[styles.action, spread, !isApproved(post) && styles.disabled]}
+        style={[styles.action, spread, isLikeOff && styles.disabled]}
       />
       {onComments && (
         <Action
@@ -48,14 +51,7 @@ export function PostActions({ post, presentation, liking, onLike, onComments }: 
         />
       )}
       {(isCommunity || spread) && (
-        <Action
-          glyph="share"
-          text={t('分享', 'ແບ່ງປັນ')}
-          color={body}
-          aria-label={t('分享动态', 'ແບ່ງປັນໂພສ')}
-          onPress={() => share(post)}
-          style={[styles.action, spread]}
-        />
+        <PartnerPostShare post={post} color={body} style={[styles.action, spread]} />
       )}
       {isCommunity && (
         <Action
@@ -69,6 +65,33 @@ export function PostActions({ post, presentation, liking, onLike, onComments }: 
         />
       )}
     </View>
+  );
+}
+
+interface PartnerPostShareProps extends Pick<ActionProps, 'color' | 'style'> {
+  readonly post: SocialPostRecord;
+}
+
+/** Offers a post's link to the share sheet, and says so when that fails. */
+function PartnerPostShare({ post, ...action }: PartnerPostShareProps) {
+  const t = useSocialText();
+  const feedbackNow = useFeedbackAtPress();
+
+  function share(): void {
+    const feedback = feedbackNow();
+    shareText(postShareMessage(post)).catch(() =>
+      feedback.error(t('分享未完成，请重试', 'ແບ່ງປັນບໍ່ສຳເລັດ ລອງໃໝ່')),
+    );
+  }
+
+  return (
+    <Action
+      {...action}
+      glyph="share"
+      text={t('分享', 'ແບ່ງປັນ')}
+      aria-label={t('分享动态', 'ແບ່ງປັນໂພສ')}
+      onPress={share}
+    />
   );
 }
 

@@ -28,7 +28,7 @@ import { PostHeader } from './PostHeader';
 import type { PostPresentation } from './postRules';
 import { ReportButton } from './ReportButton';
 
-export interface PostCardProps {
+interface PostCardProps {
   readonly post: SocialPostRecord;
   readonly presentation?: PostPresentation | undefined;
   /** Without it the comments open as a route. */
@@ -106,8 +106,12 @@ const PostCardBody = memo(function PostCardBody({
   const relation = useSocialOperation(
     `relation:${authorId}`,
     (action: 'follow' | 'unfollow', key) => socialApi.relationshipAction(authorId, action, key),
-    { preserveCommunityFeed: isCommunity },
   );
+
+  // What was read since may show a write whose answer was lost.
+  const likeError = post.liked_by_me === like.variables ? null : like.error;
+  const isTied = relationship?.following === (relation.variables === 'follow');
+  const relationError = isTied ? null : relation.error;
 
   const gated = (source: 'like' | 'follow', act: () => void) => () =>
     mayInteract(facts) ? act() : setWaiting(source);
@@ -154,6 +158,8 @@ const PostCardBody = memo(function PostCardBody({
         follow={followControl()}
         onMore={() => setMenuOpen(true)}
       />
+      {/* Beside its button: the card may be taller than the screen. */}
+      <ErrorNotice operation error={relationError} />
       {!post.deleted && (
         <>
           <PostContent {...{ post, presentation, detail, onOpenMedia }} />
@@ -166,7 +172,7 @@ const PostCardBody = memo(function PostCardBody({
           />
         </>
       )}
-      <ErrorNotice operation error={like.error ?? removal.error ?? relation.error} />
+      <ErrorNotice operation error={likeError ?? removal.error} />
       <ErrorNotice error={relationshipError} />
       {menuOpen !== undefined && (
         <Dialog open={menuOpen} title={t('动态操作', 'ຕົວເລືອກໂພສ')} close={() => setMenuOpen(false)}>

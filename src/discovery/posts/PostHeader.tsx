@@ -2,6 +2,7 @@ import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatShortDate } from '../../core/i18n/formatDate';
+import { relativeTime } from '../../core/i18n/relativeDate';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -11,7 +12,6 @@ import { Text } from '../../social/kit/Text';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { AuthorAvatar } from './AuthorAvatar';
 import { isApproved, type PostPresentation, type PostStatus, postStatus } from './postRules';
-import { relativeTime } from './relativeTime';
 
 interface PostHeaderProps {
   readonly post: SocialPostRecord;

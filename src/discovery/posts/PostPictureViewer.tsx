@@ -1,8 +1,7 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import X from 'lucide-react-native/icons/x';
-import { useRef, useState } from 'react';
-import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { socialImageUrl } from '../../core/images/socialImages';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -12,7 +11,7 @@ import { useSocialText } from '../../social/kit/useSocialText';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { clamp } from '../../ui/zoom/zoomGeometry';
+import { PicturePager, usePicturePager } from '../../ui/zoom/PicturePager';
 import { ProtectedMedia } from './ProtectedMedia';
 import { pictureLabel } from './postRules';
 
@@ -30,14 +29,9 @@ export function PostPictureViewer({ pictures, first, close }: PostPictureViewerP
   const { viewerBackdrop, surface: light } = useTheme().colors.semantic.partnerProfile;
   const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const list = useRef<FlatList<SocialPostMedia>>(null);
-  const [chosen, setChosen] = useState(first);
-  // Where the list of this width began; telling it the current page would make it jump there.
-  const [start, setStart] = useState({ width, index: first });
-
   const count = pictures.length;
-  const index = clamp(chosen, 0, count - 1);
-  if (start.width !== width) setStart({ width, index });
+  const pager = usePicturePager(count, first);
+  const { index } = pager;
   const caption = pictures[index]?.caption;
   const page = { width, height: Math.max(1, height - top - bottom - 2 * BAR_HEIGHT) };
 
@@ -50,10 +44,7 @@ export function PostPictureViewer({ pictures, first, close }: PostPictureViewerP
         aria-label={label}
         disabled={disabled}
         stateColor={light}
-        onPress={() => {
-          setChosen(target);
-          list.current?.scrollToOffset({ offset: target * width, animated: true });
-        }}
+        onPress={() => pager.turnTo(target)}
         style={[styles.control, disabled && styles.disabled]}
       >
         <Icon size={26} color={light} />
@@ -90,22 +81,11 @@ export function PostPictureViewer({ pictures, first, close }: PostPictureViewerP
             <X size={24} color={light} />
           </AppPressable>
         </View>
-        <FlatList
-          key={width}
-          ref={list}
-          horizontal
-          pagingEnabled
-          showsHorizontalScrollIndicator={false}
-          data={pictures}
-          keyExtractor={({ asset_id }) => asset_id}
-          initialScrollIndex={Math.min(start.index, count - 1)}
-          initialNumToRender={1}
-          windowSize={3}
-          getItemLayout={(_, at) => ({ index: at, length: width, offset: at * width })}
-          onMomentumScrollEnd={({ nativeEvent }) =>
-            setChosen(Math.round(nativeEvent.contentOffset.x / width))
-          }
-          renderItem={({ item, index: at }) => (
+        <PicturePager
+          pager={pager}
+          pictures={pictures}
+          keyOf={({ asset_id }) => asset_id}
+          draw={(item, at) => (
             <View style={page}>
               <ProtectedMedia
                 contain

@@ -21,7 +21,7 @@ const GRADIENTS = {
   text: { 0: 'textTileStart', 100: 'textTileEnd' },
 } as const;
 
-export type ProfileGradientKind = keyof typeof GRADIENTS;
+type ProfileGradientKind = keyof typeof GRADIENTS;
 
 const DIAGONAL: readonly ProfileGradientKind[] = ['avatar', 'ring', 'text'];
 const HILL = 'M220 202C220 95 268 92 310 92C374 92 410 111 410 202Z';

@@ -11,7 +11,7 @@ interface Waiting {
   readonly start: () => void;
 }
 
-export interface MediaRequestQueue {
+interface MediaRequestQueue {
   <Result>(
     task: () => Promise<Result>,
     signal?: AbortSignal,

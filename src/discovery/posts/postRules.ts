@@ -48,7 +48,7 @@ export function pictureLabel(
   return picture.alt_text || t(`图片 ${index + 1}，共 ${count} 张`, `ຮູບ ${index + 1} / ${count}`);
 }
 
-export const avatarPhoto = (author: SocialAuthor | undefined) =>
+export const avatarPhoto = (author: SocialAuthor | null | undefined) =>
   activeItems(author?.photos).find(isApproved);
 
 export function postShareMessage({ id, author }: SocialPostRecord): string {

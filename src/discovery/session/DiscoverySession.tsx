@@ -6,7 +6,7 @@ import { useSocialData, useSocialQuery } from '../../social/queries/useSocialQue
 import { PartnerLocationGate } from '../locationGate/PartnerLocationGate';
 import { PartnerLocationPreview } from '../locationGate/PartnerLocationPreview';
 import { type Browse, createBrowse } from './browse';
-import { type DeckHost, PartnerDeck } from './PartnerDeck';
+import { type DeckHost, DiscoveryContent } from './DiscoveryContent';
 import { PeopleList } from './PeopleList';
 
 interface DiscoverySessionProps extends DeckHost {
@@ -43,7 +43,7 @@ function PartnerSession(props: DeckHost & { readonly browse: Browse }) {
   const settings = useSocialQuery(['partner-settings'], socialApi.partnerSettings, hasProfile);
   const [generation, setGeneration] = useState(0);
   return (
-    <PartnerDeck
+    <DiscoveryContent
       key={generation}
       {...props}
       partner={{

@@ -2,7 +2,7 @@
 // holds at every trip to the background.
 import { createStore } from '../../core/state/store';
 
-export interface DiscoveryBrowseState {
+interface DiscoveryBrowseState {
   readonly index: number;
   /** The ids of the person at `index` and of the one behind, as far as they were seen. */
   readonly inView: readonly string[];

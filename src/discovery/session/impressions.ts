@@ -5,8 +5,6 @@ import type { socialApi } from '../../social/api/socialApi';
 /** How long a person must be on the screen to count as seen. */
 export const EXPOSURE_MS = 500;
 
-export type Impressions = ReturnType<typeof createImpressions>;
-
 /** One impression per exposure. Its snapshot says whether the last one failed to be sent. */
 export function createImpressions(send: typeof socialApi.impression) {
   const { getSnapshot, subscribe, set: setFailed } = createStore(false);

@@ -1,6 +1,6 @@
 export type DiscoveryStateKind = 'login' | 'error' | 'loading' | 'ineligible' | 'empty';
 
-export interface SessionFacts {
+interface SessionFacts {
   readonly hasAccount: boolean;
   /** Of a read that has nothing to show. */
   readonly error: unknown;

@@ -1,3 +1,4 @@
+// What the collections are laid out with: their column and colours, notices, the tabs of the sections.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';

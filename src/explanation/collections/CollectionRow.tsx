@@ -88,20 +88,22 @@ export const CollectionRow = memo(function CollectionRow({ item, ...props }: Col
           </PlaybackPressable>
         )}
       </View>
-      <FavoriteButton
-        icon={item.kind === 'learning' ? 'bookmark' : 'star'}
-        selected={!removed}
-        target={false}
-        busy={props.removing}
-        objectLabel={row.label}
-        isLao={lang === 'lo'}
-        size={16}
-        fontSize={12}
-        color={palette.muted}
-        activeColor={palette.primary}
-        onPress={() => props.onRemove(item, exit)}
-        style={styles.remove}
-      />
+      <View style={styles.removal}>
+        <FavoriteButton
+          icon={item.kind === 'learning' ? 'bookmark' : 'star'}
+          selected={!removed}
+          target={false}
+          busy={props.removing}
+          objectLabel={row.label}
+          isLao={lang === 'lo'}
+          size={16}
+          fontSize={12}
+          color={palette.muted}
+          activeColor={palette.primary}
+          onPress={() => props.onRemove(item, exit)}
+          style={styles.remove}
+        />
+      </View>
     </Animated.View>
   );
 });
@@ -113,5 +115,7 @@ const styles = StyleSheet.create({
   label: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
   wraps: { flexShrink: 1 },
   play: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
+  // As wide as the button or the note under it, which end together.
+  removal: { alignSelf: 'flex-end' },
   remove: { alignSelf: 'flex-end' },
 });

@@ -32,13 +32,17 @@ export function CollectionsScreen(props: CollectionsScreenProps) {
   return <AccountCollections key={scope.key} {...props} scope={scope} />;
 }
 
-export const LearningCollectionsScreen = () => <CollectionsScreen initialSection="learning" />;
-export const TranslationCollectionsScreen = () => (
-  <CollectionsScreen initialSection="translation" />
-);
+const LearningCollectionsScreen = () => <CollectionsScreen initialSection="learning" />;
+const TranslationCollectionsScreen = () => <CollectionsScreen initialSection="translation" />;
 export const ExplanationCollectionsScreen = () => (
   <CollectionsScreen initialSection="explanation" />
 );
+
+/** Under these names the routes show them. */
+export {
+  LearningCollectionsScreen as BookmarksScreen,
+  TranslationCollectionsScreen as TranslationFavoritesScreen,
+};
 
 function AccountCollections({
   scope,

@@ -3,9 +3,10 @@ import X from 'lucide-react-native/icons/x';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, type TextInput, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
+import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppButton } from '../../ui';
-import { KEYBOARD_DISMISS_MODE } from '../../ui/layout/AppScrollView';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { InkText } from '../common/InkText';
 import { SearchInput } from '../common/SearchInput';
@@ -109,5 +110,5 @@ const styles = StyleSheet.create({
     paddingLeft: 12,
     borderRadius: 14,
   },
-  input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, ...NO_FOCUS_RING },
 });

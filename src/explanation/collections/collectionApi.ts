@@ -25,7 +25,7 @@ export interface CollectionPage extends CursorPage<CollectionItem> {
   readonly total?: number;
 }
 
-export async function loadCollection(
+async function loadCollection(
   kind: CollectionSection,
   q: string,
   category: CollectionCategory,
@@ -45,7 +45,7 @@ export async function loadCollection(
   return { ...page, items };
 }
 
-export async function removeCollection({ kind, value }: CollectionItem): Promise<void> {
+async function removeCollection({ kind, value }: CollectionItem): Promise<void> {
   if (kind === 'learning') await learningApi.setBookmark(value.contentId, false);
   else if (kind === 'translation') await learningApi.removeTranslationBookmark(value.bookmarkId);
   else if (value.bookmarkId) await wordExplanationApi.removeFavorite(value.bookmarkId);

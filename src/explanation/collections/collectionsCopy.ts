@@ -46,7 +46,7 @@ const zh = {
   targetSide: '译文',
 };
 
-export type CollectionsCopy = typeof zh;
+type CollectionsCopy = typeof zh;
 
 const lo: CollectionsCopy = {
   title: 'ລາຍການທີ່ເກັບໄວ້',

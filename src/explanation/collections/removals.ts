@@ -3,7 +3,7 @@ import { createStore } from '../../core/state/store';
 import type { Cursor } from '../../learning/data/learningApi';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import type { FavoriteMutation } from '../../translation/jobs/FavoriteMutation';
-import type { FavoriteResult } from '../../translation/jobs/translationTypes';
+import type { FavoriteState } from '../../translation/jobs/translationTypes';
 import type { CollectionApi, CollectionItem, CollectionPage } from './collectionApi';
 
 type Pages = InfiniteData<CollectionPage>;
@@ -30,7 +30,7 @@ export function createRemovals({ scope, api, favorites, queries }: Ports) {
   const { getSnapshot, subscribe, set } = createStore<readonly string[]>([]);
 
   /** No call asks for one saved item, so the whole section is looked through. */
-  async function lookFor({ kind, id }: CollectionItem): Promise<FavoriteResult> {
+  async function lookFor({ kind, id }: CollectionItem): Promise<FavoriteState> {
     let cursor: Cursor;
     do {
       const page: CollectionPage = await scoped(scope, () => api.load(kind, '', 'all', cursor));

@@ -8,6 +8,7 @@ import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { AppButton, AppTopAppBar, DelayedActivityIndicator, ScreenContainer } from '../../ui';
 import { ConfirmDialog } from '../../ui/feedback';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { InkText } from '../common/InkText';
 import { createHistoryRemoval } from './historyRemoval';
 import { imageRequestError } from './imageErrors';
@@ -90,7 +91,7 @@ function ImageHistorySession({ owner }: { owner: string }) {
             )}
           </View>
         }
-        ListEmptyComponent={history.isPending ? spinner : nothing}
+        ListEmptyComponent={history.isPending ? <ReadFeedback pending /> : nothing}
         ListFooterComponent={history.isFetchingNextPage ? spinner : null}
         renderItem={({ item }) => (
           <HistoryRow item={item} owner={owner} busy={busy} onRemove={removal.ask} />

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 import { samplePhoto } from '../../../sandbox/world/explanation/samplePhotos';
 import { createInMemoryPreferencesStorage, preferencesStorage } from '../../core/storage';
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { translationGround, until } from '../../translation/jobs/testing';
 import { createHistoryRemoval } from './historyRemoval';
-import { createImageFlow } from './imageFlow';
+import { imageFlows, openImageFlow } from './imageFlow';
 import { readImageTranslationJob } from './imagePreferences';
 import { imageKeys, type PrivateImageState } from './imageRecords';
 import { imageTranslationApi as api } from './imageTranslationApi';
@@ -15,6 +16,8 @@ beforeEach(() => {
   jest.spyOn(preferencesStorage, 'getJson').mockImplementation(kept.getJson);
   jest.spyOn(preferencesStorage, 'setJson').mockImplementation(kept.setJson);
 });
+
+afterEach(runAccountCleanup);
 
 const LEARNING = '/api/v1/learning';
 const keys = imageKeys('owner');
@@ -38,10 +41,11 @@ async function begin() {
     const photos = {
       pick: async () => photo('picked'),
       read: async (uri: string) => photo(uri),
+      reopen: async ({ uri }: { uri: string }) => (discarded.includes(uri) ? null : photo(uri)),
       discard: (uri: string) => void discarded.push(uri),
     };
     const scope = { ...ports.scope, key: 'owner' };
-    const flow = createImageFlow(
+    const flow = openImageFlow(
       { scope, queries, photos },
       { jobId, resultId: null, sourceLanguage: 'lo' },
     );
@@ -63,6 +67,59 @@ test('the bytes go once they are uploaded, and every file once it is not needed'
   await expect(flow.edited('late')).rejects.toThrow('Image editing is unavailable');
   flow.dispose();
   expect(discarded).toEqual(['picked', 'masked']);
+});
+
+describe('a photo whose screen was left while it is sent', () => {
+  async function leaveWhileSending() {
+    const ground = await begin();
+    const { sandbox, flow, images } = ground;
+    sandbox.switches.add({ path: `${LEARNING}/image-translation-jobs/*`, times: 1, delayMs: 50 });
+    const sent = flow.submit();
+    await until(() => flow.getSnapshot().jobId);
+    flow.dispose();
+    return { ...ground, sent, hasArrived: () => images.all.at(-1)?.upload !== undefined };
+  }
+
+  test('arrives, and its file goes', async () => {
+    const { sent, hasArrived, discarded } = await leaveWhileSending();
+    expect(discarded).toEqual([]);
+    await sent;
+    expect([hasArrived(), discarded, imageFlows.size]).toEqual([true, ['picked'], 0]);
+  });
+
+  test('is there again for who returns to it', async () => {
+    const { flow, open, sent } = await leaveWhileSending();
+    const { jobId } = flow.getSnapshot();
+    for (const id of [null, jobId]) {
+      expect((await open(id)).getSnapshot()).toMatchObject({ jobId, working: true });
+    }
+    await sent;
+  });
+
+  test('is given up with the account', async () => {
+    const { sent, hasArrived, discarded } = await leaveWhileSending();
+    runAccountCleanup();
+    await sent;
+    expect([hasArrived(), discarded]).toEqual([false, ['picked']]);
+  });
+});
+
+test('a photo that the end of the app cut off is sent from its file', async () => {
+  const { sandbox, flow, open, images, ports } = await begin();
+  sandbox.switches.add({
+    path: `${LEARNING}/image-translation-jobs/*`,
+    times: 1,
+    drop: 'before',
+  });
+  await flow.submit();
+  imageFlows.clear();
+  ports.queries.removeQueries({ queryKey: keys.job(flow.getSnapshot().jobId) });
+  const jobs = images.all.length;
+  const later = await open();
+  expect(later).not.toBe(flow);
+  await later.submit();
+  expect(images.all).toHaveLength(jobs);
+  expect(images.all.at(-1)?.upload).toBeDefined();
 });
 
 test.each([

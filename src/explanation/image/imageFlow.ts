@@ -1,5 +1,7 @@
 // One photo on its way: picked, perhaps masked, declared, uploaded, and then followed as a job. The
 // screen makes the reads and hands in what they bring. The flow owns the photo's file on the phone.
+// Who leaves the screen leaves the photo to travel on: while it is being sent, or waits to be sent
+// again, the flow stays and the next screen takes it up. It ends with the account.
 import type { QueryClient } from '@tanstack/react-query';
 import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { isAppError, ValidationError } from '../../core/errors/appError';
@@ -12,15 +14,20 @@ import {
 } from '../../core/images/imageUpload';
 import { createStore } from '../../core/state/store';
 import type { PickerSource } from '../../platform/pictureTypes';
+import { registerAccountCleanup } from '../../startup/auth/accountCleanup';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import { imageErrorReason } from './imageErrors';
 import {
+  forgetDeclaredPhoto,
+  readDeclaredPhoto,
   readImageTranslationDirection,
   readImageTranslationJob,
+  saveDeclaredPhoto,
   saveImageTranslationDirection,
   saveImageTranslationJob,
 } from './imagePreferences';
 import {
+  type DeclaredPhoto,
   type ImageTranslationJob,
   type ImageTranslationLimits,
   type ImageTranslationRules,
@@ -37,19 +44,21 @@ export interface ImageFlowOptions {
   readonly sourceLanguage: LanguageCode;
 }
 
-export interface ImageFlowState extends ImageFlowOptions {
+type ImageTranslationIntent = ImageSubmitIntent<ImageTranslationJob, PickedTranslationImage>;
+
+interface ImageFlowState extends ImageFlowOptions {
   readonly hydrated: boolean;
   readonly working: boolean;
   /** With its bytes, until the server has them. */
   readonly image: PickedTranslationImage | null;
   readonly processingImage: ProcessingImage | null;
-  readonly intent: ImageSubmitIntent<ImageTranslationJob> | null;
+  readonly intent: ImageTranslationIntent | null;
   readonly error: unknown;
 }
 
 type Limits = ImageTranslationLimits;
 
-export interface ImageFlowPorts {
+interface ImageFlowPorts {
   readonly scope: Omit<AccountScope, 'generation'>;
   readonly queries: QueryClient;
   readonly photos: {
@@ -60,6 +69,7 @@ export interface ImageFlowPorts {
       height: number,
       limits: Limits,
     ): Promise<PickedTranslationImage>;
+    reopen(photo: DeclaredPhoto): Promise<PickedTranslationImage | null>;
     discard(uri: string): void;
   };
 }
@@ -69,10 +79,39 @@ const SWITCHED_OFF: readonly unknown[] = [
   'image_translation_not_configured',
 ];
 
-export function createImageFlow(
-  { scope, queries, photos }: ImageFlowPorts,
-  route: ImageFlowOptions,
-) {
+const withoutBytes = ({ uri, width, height, byte_length }: ProcessingImage): ProcessingImage => ({
+  uri,
+  width,
+  height,
+  byte_length,
+});
+
+/** Those with a screen, and those whose photo the server does not have yet. */
+export const imageFlows = new Set<ImageFlow>();
+/** The jobs whose photo this phone is sending or has sent. */
+export const sentJobs = createStore<readonly string[]>([]);
+
+registerAccountCleanup(() => {
+  for (const flow of imageFlows) flow.end();
+  sentJobs.set([]);
+});
+
+function markSent(job: ImageTranslationJob | undefined, sent: boolean): void {
+  if (!job) return;
+  const others = sentJobs.getSnapshot().filter((id) => id !== job.job_id);
+  sentJobs.set(sent ? [...others, job.job_id] : others);
+}
+
+/** Takes up the photo that the route leads to, if it is still here. */
+export function openImageFlow(ports: ImageFlowPorts, route: ImageFlowOptions): ImageFlow {
+  const left = [...imageFlows].find((flow) => {
+    const { intent, jobId } = flow.getSnapshot();
+    return flow.isCurrent() && intent && !route.resultId && (route.jobId ?? jobId) === jobId;
+  });
+  return left ?? createImageFlow(ports, route);
+}
+
+function createImageFlow({ scope, queries, photos }: ImageFlowPorts, route: ImageFlowOptions) {
   const { getSnapshot, subscribe, update } = createStore<ImageFlowState>({
     ...route,
     hydrated: false,
@@ -86,6 +125,7 @@ export function createImageFlow(
   const operations = createScopedAction();
   const { account } = scope;
   let open = true;
+  let screens = 0;
   let failedJobId: string | undefined;
 
   const isCurrent = () => open && scope.isCurrent();
@@ -96,14 +136,22 @@ export function createImageFlow(
 
   function holdPhoto(image: PickedTranslationImage | null): void {
     const earlier = getSnapshot().processingImage;
-    if (earlier && earlier.uri !== image?.uri) photos.discard(earlier.uri);
-    const processingImage = image && {
-      uri: image.uri,
-      width: image.width,
-      height: image.height,
-      byte_length: image.byte_length,
-    };
-    update({ image, processingImage, intent: null });
+    if (earlier && earlier.uri !== image?.uri) {
+      photos.discard(earlier.uri);
+      if (account) void forgetDeclaredPhoto(account, earlier.uri);
+    }
+    update({ image, processingImage: image && withoutBytes(image), intent: null });
+  }
+
+  function end(): void {
+    open = false;
+    operations.cancel();
+    holdPhoto(null);
+    imageFlows.delete(flow);
+  }
+
+  function endUnlessNeeded(): void {
+    if (screens === 0 && !getSnapshot().intent) end();
   }
 
   /** One at a time; `work` is told when it has come too late. */
@@ -115,22 +163,39 @@ export function createImageFlow(
         await work({ signal, isCurrent: () => !signal.aborted && isCurrent() });
       } finally {
         update({ working: false });
+        if (!signal.aborted) endUnlessNeeded();
       }
     });
+
+  /** The photo that an earlier run of the app did not get to send. */
+  async function reopenIntent(subject: string, jobId: string): Promise<Partial<ImageFlowState>> {
+    const declared = await readDeclaredPhoto(subject, jobId);
+    const image = declared && (await photos.reopen(declared));
+    if (!image) return {};
+    const { sourceLanguage } = declared;
+    const job = { job_id: jobId, status: 'awaiting_upload', source_language: sourceLanguage };
+    const intent = { key: createRequestId(), sourceLanguage, image, job };
+    return { image, processingImage: withoutBytes(image), intent };
+  }
 
   async function hydrate(subject: string): Promise<void> {
     const [sourceLanguage, savedJob] = await Promise.all([
       readImageTranslationDirection(subject, route.sourceLanguage),
       readImageTranslationJob(subject),
     ]);
+    const jobId = route.jobId ?? (route.resultId ? null : savedJob);
+    const unsent = jobId && (await reopenIntent(subject, jobId).catch(() => null));
     if (!isCurrent() || getSnapshot().hydrated) return;
-    const resumes = !route.jobId && !route.resultId;
-    update({ sourceLanguage, hydrated: true, ...(resumes && { jobId: savedJob }) });
+    update({ sourceLanguage, jobId, ...unsent, hydrated: true });
+    // The screen's read of the job may have come first, and told that the photo did arrive.
+    const job = queries.getQueryData<ImageTranslationJob>(keys.job(jobId));
+    if (job) flow.takeJob(job);
   }
 
   async function receive(job: ImageTranslationJob): Promise<void> {
     if (!isCurrent()) return;
     queries.setQueryData(keys.job(job.job_id), job);
+    markSent(job, true);
     update({
       jobId: job.job_id,
       sourceLanguage: job.source_language,
@@ -138,6 +203,11 @@ export function createImageFlow(
     });
     rereadRules();
     await saveJob(job.job_id);
+    const { intent } = getSnapshot();
+    if (!account || !intent) return;
+    const { base64: _, ...photo } = intent.image;
+    const declared = { jobId: job.job_id, sourceLanguage: job.source_language };
+    await saveDeclaredPhoto(account, { ...photo, ...declared });
   }
 
   function reset(): void {
@@ -148,20 +218,22 @@ export function createImageFlow(
     void saveJob(null);
   }
 
-  return {
+  const flow = {
     getSnapshot,
     subscribe,
     isCurrent,
     receive,
     reset,
+    end,
     activate(): void {
+      screens += 1;
+      imageFlows.add(flow);
       open = true;
-      if (account) void hydrate(account);
+      if (account && !getSnapshot().hydrated) void hydrate(account);
     },
     dispose(): void {
-      open = false;
-      operations.cancel();
-      holdPhoto(null);
+      screens -= 1;
+      endUnlessNeeded();
     },
     clearError: () => update({ error: null }),
     /** The translation is there, with a stored photo of its own. */
@@ -243,12 +315,14 @@ export function createImageFlow(
       if (!isIdle() || !scope.canSend() || !intent) return;
       update({ intent });
       await operate(async ({ signal, isCurrent: counts }) => {
+        markSent(intent.job, true);
         try {
           await submitImageIntent(intent, imageTranslationApi, counts, receive, signal);
         } catch (error) {
           // Without the intent, a poll has shown meanwhile that the upload arrived.
           if (!counts() || getSnapshot().intent !== intent) return;
           failedJobId = intent.job?.job_id;
+          markSent(intent.job, false);
           const isOff = !intent.job && SWITCHED_OFF.includes(imageErrorReason(error));
           update({ error, ...(isOff && { intent: null }) });
           if (isOff) rereadRules();
@@ -256,6 +330,7 @@ export function createImageFlow(
       });
     },
   };
+  return flow;
 }
 
 export type ImageFlow = ReturnType<typeof createImageFlow>;

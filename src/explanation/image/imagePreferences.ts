@@ -3,10 +3,15 @@ import { isRecord } from '../../core/http/envelope';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { parseRouteId } from '../../core/ids/routeIds';
 import { PREFERENCE_KEYS, preferencesStorage } from '../../core/storage';
+import type { DeclaredPhoto } from './imageRecords';
 
 // Each key holds the entries of all accounts, so a save rewrites them all: one after another.
 const turns = new SerialQueue();
-const { imageTranslationDirections: DIRECTIONS, imageTranslationJobs: JOBS } = PREFERENCE_KEYS;
+const {
+  imageTranslationDirections: DIRECTIONS,
+  imageTranslationJobs: JOBS,
+  imageTranslationUploads: UPLOADS,
+} = PREFERENCE_KEYS;
 
 async function entries(key: string): Promise<Readonly<Record<string, unknown>>> {
   const stored = await preferencesStorage.getJson(key);
@@ -15,7 +20,7 @@ async function entries(key: string): Promise<Readonly<Record<string, unknown>>> 
 
 const read = (key: string, account: string) => turns.run(async () => (await entries(key))[account]);
 
-const save = (key: string, account: string, value: string | undefined) =>
+const save = (key: string, account: string, value: unknown) =>
   turns.run(async () =>
     preferencesStorage.setJson(key, { ...(await entries(key)), [account]: value }),
   );
@@ -33,3 +38,20 @@ export const readImageTranslationJob = async (account: string) =>
 
 export const saveImageTranslationJob = (account: string, jobId: string | null) =>
   save(JOBS, account, jobId ?? undefined);
+
+/** The photo of the account's last declared job, until its file goes. */
+export async function readDeclaredPhoto(account: string, jobId: string) {
+  const saved = await read(UPLOADS, account);
+  return isRecord(saved) && saved.jobId === jobId ? (saved as unknown as DeclaredPhoto) : null;
+}
+
+export const saveDeclaredPhoto = (account: string, photo: DeclaredPhoto) =>
+  save(UPLOADS, account, photo);
+
+export const forgetDeclaredPhoto = (account: string, uri: string) =>
+  turns.run(async () => {
+    const saved = await entries(UPLOADS);
+    const own = saved[account];
+    if (!isRecord(own) || own.uri !== uri) return;
+    await preferencesStorage.setJson(UPLOADS, { ...saved, [account]: undefined });
+  });

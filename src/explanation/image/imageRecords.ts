@@ -1,4 +1,48 @@
+// The records of the photo translations, and what their answers are held to: no more than the screens
+// need. Statuses and languages are any text, since the server may know more.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { maybeText, maybeTexts, text, texts } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+
+const addresses = z.object(maybeTexts('audio_url', 'speech_id'));
+
+export interface ImageTranslationAudio extends z.infer<typeof addresses> {
+  /** "waiting_text", "queued", "running", "ready" or "failed"; anything else means no audio. */
+  readonly status: string;
+  readonly retryable?: boolean;
+}
+
+const audio = z.custom<ImageTranslationAudio>(fits(addresses)).nullish();
+const spoken = { source_audio: audio, target_audio: audio };
+
+const job = z.object({ ...spoken, ...texts('job_id', 'status'), result_id: maybeText });
+
+const number = z.number();
+const region = z.object({
+  ...texts('id', 'source', 'translation'),
+  box: z.object({ x: number, y: number, width: number, height: number }),
+});
+
+const result = z.object({
+  ...spoken,
+  ...texts('id', 'source', 'translation'),
+  regions: z.array(region),
+  warnings: z.array(z.unknown()),
+  image: z.object({ status: text }),
+});
+
+const historyItem = z.object({
+  ...texts('id', 'created_at', 'source_language', 'target_language'),
+  ...texts('source_preview', 'translation_preview'),
+});
+
+const pageOf = (item: z.ZodType) => z.object({ items: z.array(item), next_cursor: maybeText });
+
+export const isJob = fits(job);
+export const isJobPage = fits(pageOf(job));
+export const isResult = fits(result);
+export const isHistoryPage = fits(pageOf(historyItem));
 
 export type ImageSide = 'source' | 'target';
 
@@ -15,75 +59,36 @@ export interface ImageTranslationRules {
   readonly unavailable_reason?: string;
 }
 
-export interface ImageTranslationAudio {
-  /** "waiting_text", "queued", "running", "ready" or "failed"; anything else means no audio. */
-  readonly status: string;
-  readonly retryable?: boolean;
-  readonly audio_url?: string;
-  readonly speech_id?: string;
-}
-
-interface Spoken {
-  readonly source_audio?: ImageTranslationAudio | undefined;
-  readonly target_audio?: ImageTranslationAudio | undefined;
-}
-
-export interface ImageTranslationJob extends Spoken {
-  readonly job_id: string;
-  /** "awaiting_upload", "recognizing", "translating", "succeeded" or "failed"; else it is queued. */
-  readonly status: string;
+/** "awaiting_upload", "recognizing", "translating", "succeeded" or "failed"; else it is queued. */
+export interface ImageTranslationJob extends z.infer<typeof job> {
   readonly source_language: LanguageCode;
-  readonly result_id?: string;
   readonly error?: { readonly reason: string };
 }
 
-/** In fractions of the upright photo, from its top left corner. */
-export interface RegionBox {
-  readonly x: number;
-  readonly y: number;
-  readonly width: number;
-  readonly height: number;
-}
-
-export interface ImageTextRegion {
-  readonly id: string;
+/** Its box is in fractions of the upright photo, from its top left corner. */
+export interface ImageTextRegion extends z.infer<typeof region> {
   readonly order: number;
-  readonly source: string;
-  readonly translation: string;
-  readonly box: RegionBox;
   readonly source_bookmark_id: string | null;
   readonly target_bookmark_id: string | null;
 }
 
-export type StoredImageStatus = 'available' | 'expired' | 'unavailable';
-
-export interface ImageTranslationRecord extends Spoken {
-  readonly id: string;
+export interface ImageTranslationRecord extends z.infer<typeof result> {
   readonly job_id: string;
   readonly translation_request_id: string;
   readonly bookmark_id: string | null;
   readonly source_language: LanguageCode;
   readonly target_language: LanguageCode;
-  readonly source: string;
-  readonly translation: string;
-  readonly regions: readonly ImageTextRegion[];
-  readonly warnings: readonly unknown[];
-  readonly image: {
-    readonly status: StoredImageStatus;
+  readonly regions: ImageTextRegion[];
+  /** Its photo is "available", "expired" or "unavailable". */
+  readonly image: z.infer<typeof result>['image'] & {
     readonly expires_at?: string;
     readonly width: number;
     readonly height: number;
   };
 }
 
-export interface ImageTranslationHistoryItem {
-  readonly id: string;
-  readonly created_at: string;
-  readonly source_language: LanguageCode;
-  readonly target_language: LanguageCode;
-  readonly source_preview: string;
-  readonly translation_preview: string;
-  readonly image_status: StoredImageStatus;
+export interface ImageTranslationHistoryItem extends z.infer<typeof historyItem> {
+  readonly image_status: string;
 }
 
 export interface ImagePage<Item> {
@@ -111,9 +116,16 @@ export interface PickedTranslationImage extends ProcessingImage {
   readonly content_type: string;
 }
 
+/** What is kept on the phone's storage of a photo that a job waits for. Its bytes are in its file. */
+export interface DeclaredPhoto extends Omit<PickedTranslationImage, 'base64'> {
+  readonly jobId: string;
+  readonly sourceLanguage: LanguageCode;
+}
+
 export interface PrivateImageState {
   readonly uri: string | null;
-  readonly status: 'loading' | StoredImageStatus;
+  /** That of the record's photo, or "loading". */
+  readonly status: string;
 }
 
 /** The limits, while a translation may be started. */

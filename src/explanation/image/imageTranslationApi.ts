@@ -2,7 +2,7 @@ import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type { ImagePrepareBody } from '../../core/images/imageUpload';
 import { type Cursor, pageQuery } from '../../learning/data/learningApi';
-import type { FavoriteResult } from '../../translation/jobs/translationTypes';
+import type { FavoriteState } from '../../translation/jobs/translationTypes';
 import type {
   ImagePage,
   ImageSide,
@@ -12,7 +12,7 @@ import type {
   ImageTranslationJob as Job,
   PrivateTranslationImage,
 } from './imageRecords';
-import { isHistoryPage, isJob, isJobPage, isResult } from './imageShapes';
+import { isHistoryPage, isJob, isJobPage, isResult } from './imageRecords';
 
 const BASE = '/api/v1/learning';
 const JOBS = '/image-translation-jobs';
@@ -63,7 +63,7 @@ export const imageTranslationApi = {
   image: async (id: string, signal?: AbortSignal) =>
     get<PrivateTranslationImage>(`${resultPath(id)}/image`, { signal }),
   bookmark: async (id: string, region_id: string, side: ImageSide, bookmarked: boolean) =>
-    post<FavoriteResult>(`${resultPath(id)}/bookmarks`, { region_id, side, bookmarked }),
+    post<FavoriteState>(`${resultPath(id)}/bookmarks`, { region_id, side, bookmarked }),
   remove: async (id: string, signal?: AbortSignal) =>
     post<unknown>(`${resultPath(id)}/remove`, {}, { signal }),
   clear: (key: string, signal?: AbortSignal) =>

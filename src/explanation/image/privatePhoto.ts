@@ -1,12 +1,13 @@
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { serverNow } from '../../core/http/serverClock';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { imageErrorReason } from './imageErrors';
-import type { PrivateImageState, StoredImageStatus } from './imageRecords';
+import type { PrivateImageState } from './imageRecords';
 import { imageTranslationApi } from './imageTranslationApi';
 
-export interface StoredPhoto {
+interface StoredPhoto {
   readonly id: string;
-  readonly status: StoredImageStatus;
+  readonly status: string;
   readonly expiresAt: string | undefined;
 }
 
@@ -28,13 +29,13 @@ export async function watchPrivatePhoto(
 ): Promise<void> {
   const without = (reason: PrivateImageState['status']) => show({ uri: null, status: reason });
   if (status === 'unavailable') return without(status);
-  if (status !== 'available' || Date.parse(expiresAt ?? '') <= Date.now())
+  if (status !== 'available' || Date.parse(expiresAt ?? '') <= serverNow())
     return without('expired');
 
   let timer: ReturnType<typeof setTimeout> | undefined;
   signal.addEventListener('abort', () => clearTimeout(timer));
   function expireAt(time: number): void {
-    const left = time - Date.now();
+    const left = time - serverNow();
     if (left > 0) timer = setTimeout(() => expireAt(time), Math.min(left, LONGEST_TIMER_MS));
     else without('expired');
   }
@@ -48,7 +49,7 @@ export async function watchPrivatePhoto(
     if (!photo || signal.aborted) return;
     onRead(null);
     const end = Date.parse(photo.expires_at);
-    if (end > Date.now()) {
+    if (end > serverNow()) {
       show({ uri: `data:${photo.content_type};base64,${photo.base64}`, status: 'available' });
     }
     expireAt(end);

@@ -4,7 +4,7 @@ import { createLogger } from '../../core/logging/logger';
 import { sha256OfBytes } from '../../platform/crypto';
 import { files } from '../../platform/files';
 import { type PickerSource, pickImages, requestPickerPermission } from '../../platform/imagePicker';
-import type { ImageTranslationLimits, PickedTranslationImage } from './imageRecords';
+import type { DeclaredPhoto, ImageTranslationLimits, PickedTranslationImage } from './imageRecords';
 
 const log = createLogger('imageTranslation');
 const unusable = (reason: string) =>
@@ -53,6 +53,13 @@ export async function pickTranslationImage(
     for (const { uri } of picked) discardPhoto(uri);
     throw failure;
   }
+}
+
+/** Null when its file did not last, as in a browser that was reloaded. */
+export async function reopenTranslationImage(
+  photo: DeclaredPhoto,
+): Promise<PickedTranslationImage | null> {
+  return files.exists(photo.uri) ? { ...photo, base64: await files.readBase64(photo.uri) } : null;
 }
 
 /** What cannot be deleted lies in the cache directory, which the system empties. */

@@ -4,15 +4,25 @@ import { imageAudioPending, imageJobActive } from '../../core/images/imageUpload
 import { useQuery, useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { createImageFlow, type ImageFlowOptions } from './imageFlow';
+import { type ImageFlowOptions, openImageFlow } from './imageFlow';
 import { type ImageTranslationJob, imageKeys } from './imageRecords';
 import { imageTranslationApi as api } from './imageTranslationApi';
-import { discardPhoto, pickTranslationImage, readTranslationImage } from './translationPhotos';
+import {
+  discardPhoto,
+  pickTranslationImage,
+  readTranslationImage,
+  reopenTranslationImage,
+} from './translationPhotos';
 
 const JOB_POLL_MS = 2000;
 const RECORD_POLL_MS = 2500;
 
-const photos = { pick: pickTranslationImage, read: readTranslationImage, discard: discardPhoto };
+const photos = {
+  pick: pickTranslationImage,
+  read: readTranslationImage,
+  reopen: reopenTranslationImage,
+  discard: discardPhoto,
+};
 
 const isChanging = (job: ImageTranslationJob | undefined) =>
   !!job && (imageJobActive(job) || (job.status === 'succeeded' && imageAudioPending(job)));
@@ -23,7 +33,7 @@ export function useImageTranslation(options: ImageFlowOptions) {
   const signedIn = useCanSend();
   const queries = useQueryClient();
   const [state, flow] = useController(
-    () => createImageFlow({ scope, queries, photos }, options),
+    () => openImageFlow({ scope, queries, photos }, options),
     [scope, queries],
   );
   const keys = imageKeys(scope.key);

@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { hasLao } from '../../design/typography/scripts';
-import type { DictionaryEntry } from '../../learning/data/contentRecords';
+import type { DictionaryEntryRecord } from '../../learning/data/contentRecords';
 import { useDictionarySearch } from '../../learning/dictionary/useDictionarySearch';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
@@ -81,7 +81,7 @@ export function DictionaryScreen() {
   );
 }
 
-const EntryCard = memo(function EntryCard({ entry }: { entry: DictionaryEntry }) {
+const EntryCard = memo(function EntryCard({ entry }: { entry: DictionaryEntryRecord }) {
   const { copy, navigation } = useLearningView();
   return (
     <Card>

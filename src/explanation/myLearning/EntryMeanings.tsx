@@ -2,12 +2,18 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { hasLao } from '../../design/typography/scripts';
-import type { DictionaryEntry } from '../../learning/data/contentRecords';
+import type { DictionaryEntryRecord } from '../../learning/data/contentRecords';
 import { InkText } from '../common/InkText';
 import { useLearningView } from './LearningParts';
 
 /** An entry's readings and senses; a preview has the first sense only, without examples. */
-export function EntryMeanings({ entry, preview }: { entry: DictionaryEntry; preview?: boolean }) {
+export function EntryMeanings({
+  entry,
+  preview,
+}: {
+  entry: DictionaryEntryRecord;
+  preview?: boolean;
+}) {
   const { copy } = useLearningView();
   const { colors } = useTheme();
   const { pronunciations = [], senses = [] } = entry.snapshot;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import { hasLao } from '../../design/typography/scripts';
 import { learningApi } from '../../learning/data/learningApi';
-import type { SearchHistoryEntry } from '../../learning/data/learningRecords';
+import type { DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { useLearningPages } from '../../learning/data/useLearningReads';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useAuth } from '../../startup/auth/AuthContext';
@@ -27,7 +27,7 @@ function Searches() {
   const history = useLearningPages('dictionary-history', learningApi.history);
   if (history.isPending) return <Feedback kind="loading" />;
 
-  function hint({ searchedAt, availability }: SearchHistoryEntry): string {
+  function hint({ searchedAt, availability }: DictionaryHistoryRecord): string {
     const time = formatShortDateTime(Date.parse(searchedAt), lang);
     if (!availability || availability === 'current') return time;
     return `${time}\n${copy[availability]} · ${copy.retained}`;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useBookmark } from '../../learning/bookmarks/useBookmark';
-import type { KnowledgeDetail } from '../../learning/data/contentRecords';
+import type { KnowledgeRecord } from '../../learning/data/contentRecords';
 import { learningContentApi } from '../../learning/data/learningContentApi';
 import { useLearningDetail } from '../../learning/data/useLearningReads';
 import { DecompositionModal } from '../../learning/decomposition/DecompositionModal';
@@ -13,7 +13,7 @@ import { InkText } from '../common/InkText';
 import { Example } from './EntryMeanings';
 import { Card, Feedback, Layout, LoginPrompt, useLearningView } from './LearningParts';
 
-const headlineOf = ({ detail }: KnowledgeDetail) =>
+const headlineOf = ({ detail }: KnowledgeRecord) =>
   [detail.displayForm, detail.character, detail.simplified, detail.text].find(
     (form) => typeof form === 'string',
   );

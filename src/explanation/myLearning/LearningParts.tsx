@@ -1,3 +1,4 @@
+// What the dictionary, knowledge and history pages share: their frame, cards and states.
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useI18n } from '../../core/i18n/context';

@@ -40,7 +40,7 @@ const zh = {
   decompose: '单词拆解',
 };
 
-export type LearningCopy = typeof zh;
+type LearningCopy = typeof zh;
 
 const lo: LearningCopy = {
   title: 'ການຮຽນ',

@@ -10,6 +10,7 @@ import { GrowingInput } from '../../translation/common/GrowingInput';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
 import { characterCount } from '../../ui/fields/textField';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { InkText } from '../common/InkText';
 import { Card, Link, languageName, usePalette } from './ExplanationParts';
 import { explanationCopy } from './explanationCopy';
@@ -94,6 +95,8 @@ export function ExplanationInput(props: Props) {
           {feedback}
         </InkText>
       )}
+      {/* Loading has its own signs here; this one tells that it can't go on without a network. */}
+      {props.waiting && <ReadFeedback pending fetching={false} />}
       <SubmitButton
         {...props}
         enabled={!loading && draft.trim() !== '' && !tooLong && props.canSubmit}

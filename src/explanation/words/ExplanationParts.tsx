@@ -1,3 +1,4 @@
+// What an explanation and its input are built from: colours, cards, texts in either script, links.
 import type { LucideIcon } from 'lucide-react-native';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
@@ -8,7 +9,7 @@ import { InkText } from '../common/InkText';
 
 export const usePalette = () => useTheme().colors.semantic.wordExplanation;
 
-export function languageName(code: LanguageCode, language: LanguageCode): string {
+export function languageName(code: string, language: LanguageCode): string {
   const { text } = textsFor(language);
   return code === 'lo' ? text('老挝语', 'ລາວ') : text('中文', 'ຈີນ');
 }
@@ -24,7 +25,7 @@ export function Card({ style, ...view }: ViewProps) {
 }
 
 interface ReadableTextProps {
-  readonly language: LanguageCode;
+  readonly language: string;
   readonly large?: boolean;
   readonly children: string;
 }

@@ -7,6 +7,7 @@ import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAccount, useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPressable, AppSafeAreaView, AppTopAppBar, DelayedActivityIndicator } from '../../ui';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { InkText } from '../common/InkText';
 import { Card, usePalette } from './ExplanationParts';
 import { explanationKeys, isJobActive, type WordExplanationJob } from './explanationRecords';
@@ -104,7 +105,7 @@ function ExplanationList() {
       keyExtractor={({ id }) => id}
       contentContainerStyle={styles.list}
       ListHeaderComponent={jobs.length > 0 ? <View style={styles.jobs}>{jobCards}</View> : null}
-      ListEmptyComponent={history.isPending ? spinner : nothing || null}
+      ListEmptyComponent={history.isPending ? <ReadFeedback pending /> : nothing || null}
       ListFooterComponent={history.isFetchingNextPage ? spinner : null}
       onEndReachedThreshold={0.4}
       onEndReached={() => {

@@ -60,6 +60,10 @@ function useExplanation(language: LanguageCode) {
     refetchInterval: (query) => isJobActive(query.state.data) && JOB_POLL_MS,
   });
 
+  const isNew = !explanationId && !routeJobId;
+  useEffect(() => {
+    if (isNew) session.takeUnsent();
+  }, [session, isNew]);
   // Not again for another account's session: the job is not theirs.
   const follow = useEffectEvent((jobId: string) => session.follow(jobId));
   useEffect(() => {
@@ -79,11 +83,22 @@ function useExplanation(language: LanguageCode) {
   let shown: ExplanationViewState = state.phase;
   if (state.phase === 'input' || state.phase === 'error') {
     if (explanationId && saved.isPending) shown = 'loading';
-    else if (!signedIn || configuration.data?.available === false || savedError) {
+    else if (!scope.account || configuration.data?.available === false || savedError) {
       shown = 'unavailable';
     }
   }
-  return { scope, signedIn, state, session, configuration, job: job.data, savedError, shown };
+  const waiting = configuration.isPending || (Boolean(explanationId) && saved.isPending);
+  return {
+    scope,
+    signedIn,
+    state,
+    session,
+    configuration,
+    job: job.data,
+    savedError,
+    shown,
+    waiting,
+  };
 }
 
 export function WordExplanationScreen() {
@@ -93,7 +108,7 @@ export function WordExplanationScreen() {
   const goBack = useGoBack();
   const toasts = useFeedback();
   const copy = useCopy();
-  const { scope, signedIn, state, session, configuration, job, savedError, shown } =
+  const { scope, signedIn, state, session, configuration, job, savedError, shown, waiting } =
     useExplanation(lang);
   const [reporting, setReporting] = useState(false);
   const result = shown === 'result' ? state.result : null;
@@ -122,6 +137,7 @@ export function WordExplanationScreen() {
         result={result}
         saved={Boolean(result?.bookmarkId)}
         saving={state.saving}
+        waiting={waiting}
         feedback={feedback}
         audioState={audio.state}
         audioError={audio.error}

@@ -40,7 +40,7 @@ const zh = {
   cancel: '取消任务',
 };
 
-export type ExplanationCopy = typeof zh;
+type ExplanationCopy = typeof zh;
 
 const lo: ExplanationCopy = {
   title: 'ຄຳອະທິບາຍ',

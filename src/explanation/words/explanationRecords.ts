@@ -1,41 +1,46 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
+// The records of the explanations, and what their answers are held to: no more than the screens need.
+// Statuses and languages are any text, since the server may know more.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import {
+  maybeListOf,
+  maybeText,
+  maybeTextList,
+  maybeTexts,
+  text,
+  texts,
+} from '../../core/http/shapeParts';
 
 export interface WordExplanationConfiguration {
   readonly available: boolean;
   readonly maxInputCodepoints?: number;
 }
 
-export interface WordExplanationSegment {
-  readonly text: string;
-  readonly pronunciation?: string;
-  readonly meaning: string;
-}
+const result = z.object({
+  ...texts('id', 'source', 'sourceLanguage', 'targetLanguage', 'translation'),
+  ...maybeTexts('alternative', 'pronunciation', 'exampleSource', 'exampleTranslation'),
+  segments: maybeListOf({ text, pronunciation: maybeText, meaning: text }),
+  usage: maybeTextList,
+});
 
-export interface WordExplanationResult {
-  readonly id: string;
+export interface WordExplanationResult extends z.infer<typeof result> {
   /** The favourite entry, which has an id of its own. */
   readonly bookmarkId?: string | null;
-  readonly source: string;
-  readonly sourceLanguage: LanguageCode;
-  readonly targetLanguage: LanguageCode;
-  readonly translation: string;
-  readonly alternative?: string;
-  readonly pronunciation?: string;
-  readonly segments?: readonly WordExplanationSegment[];
-  readonly usage?: readonly string[];
-  readonly exampleSource?: string;
-  readonly exampleTranslation?: string;
 }
 
-export interface WordExplanationJob {
-  readonly jobId: string;
-  readonly status: 'queued' | 'running' | 'succeeded' | 'failed' | 'cancelled';
+const job = z.object({ ...texts('jobId', 'status', 'source'), result: result.nullish() });
+
+/** "queued", "running", "succeeded", "failed" or "cancelled". */
+export interface WordExplanationJob extends z.infer<typeof job> {
   /** Above 0 once the server has put the job back into its queue. */
   readonly attempt?: number;
-  readonly source: string;
-  readonly sourceLanguage: LanguageCode;
-  readonly result?: WordExplanationResult;
+  readonly sourceLanguage: string;
 }
+
+export const isJob = fits(job);
+export const isJobList = fits(z.object({ items: z.array(job) }));
+export const isResult = fits(result);
+export const isResultPage = fits(z.object({ items: z.array(result), nextCursor: maybeText }));
 
 export const isJobActive = (job: Pick<WordExplanationJob, 'status'> | undefined): boolean =>
   job?.status === 'queued' || job?.status === 'running';

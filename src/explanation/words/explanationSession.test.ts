@@ -19,6 +19,23 @@ async function begin() {
   return { sandbox, ports, sound, session, explanations, finish, samples: explanations.all.length };
 }
 
+test('a text whose submit failed is there on return, and makes one job', async () => {
+  const { sandbox, ports, session, explanations, samples } = await begin();
+  function open() {
+    const next = createExplanationSession({ ...ports, sourceLanguage: 'lo' });
+    next.takeUnsent();
+    return next;
+  }
+  sandbox.switches.add({ path: WORDS, times: 1, drop: 'after' });
+  await session.submit(120);
+  session.dispose();
+  const later = open();
+  expect(later.getSnapshot()).toMatchObject({ draft: '好久不见', sourceLanguage: 'zh' });
+  await later.submit(120);
+  later.dispose();
+  expect([explanations.all.length, open().getSnapshot().draft]).toEqual([samples + 1, '']);
+});
+
 test('a retry after a lost answer makes no second job; one after a failed job does', async () => {
   const { sandbox, session, explanations, finish, samples } = await begin();
   explanations.next = 'failed';

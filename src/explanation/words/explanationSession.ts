@@ -1,10 +1,15 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
-import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
+import {
+  type LanguageCode,
+  normalizeLanguageCode,
+  oppositeLanguage,
+} from '../../core/i18n/languageProfile';
 import { isRecoverableReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
+import { accountMap } from '../../translation/jobs/accountMap';
 import type { FavoriteMutation } from '../../translation/jobs/FavoriteMutation';
 import { characterCount } from '../../ui/fields/textField';
 import {
@@ -20,7 +25,7 @@ export type ExplanationPhase = 'input' | 'loading' | 'result' | 'error';
 export type ExplanationFailure =
   { readonly of: 'job' } | { readonly of: 'submit' | 'read'; readonly error: unknown };
 
-export interface ExplanationState {
+interface ExplanationState {
   readonly sourceLanguage: LanguageCode;
   readonly draft: string;
   readonly phase: ExplanationPhase;
@@ -31,11 +36,20 @@ export interface ExplanationState {
 }
 
 interface Ports {
-  readonly scope: Pick<AccountScope, 'account' | 'isCurrent' | 'canSend'>;
+  readonly scope: Omit<AccountScope, 'generation'>;
   readonly queries: QueryClient;
   readonly favorites: FavoriteMutation;
   readonly sourceLanguage: LanguageCode;
 }
+
+interface Submission {
+  readonly key: string;
+  readonly text: string;
+  readonly language: LanguageCode;
+}
+
+/** Texts whose submit came to nothing, or may have. */
+const unsent = accountMap<Submission>();
 
 /** From a typed text to its explanation. The screen makes the reads and hands their answers in. */
 export function createExplanationSession({ scope, queries, favorites, ...first }: Ports) {
@@ -49,7 +63,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     saving: false,
   });
   let open = true;
-  let pending: { key: string; text: string; language: LanguageCode } | null = null;
+  let pending: Submission | null = null;
   let appliedId: string | null = null;
   let lastJobNews: string | null = null;
 
@@ -62,8 +76,16 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     update({ phase: 'input', jobId: null, result: null, ...change });
   }
 
+  const inputOf = ({
+    source,
+    sourceLanguage,
+  }: Pick<WordExplanationResult, 'source' | 'sourceLanguage'>) => ({
+    draft: source,
+    sourceLanguage: normalizeLanguageCode(sourceLanguage) ?? getSnapshot().sourceLanguage,
+  });
+
   /** The favourite may have been removed in the collections meanwhile. */
-  function takeBookmark(read: WordExplanationResult | undefined): void {
+  function takeBookmark(read: WordExplanationJob['result']): void {
     const { result, saving } = getSnapshot();
     if (read && !saving && read.id === result?.id) update({ result: read });
   }
@@ -76,7 +98,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
       return;
     }
     lastJobNews = news;
-    const input = { draft: job.source, sourceLanguage: job.sourceLanguage };
+    const input = inputOf(job);
     if (job.status === 'succeeded' && job.result) {
       pending = null;
       update({ ...input, phase: 'result', result: job.result });
@@ -112,6 +134,16 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     },
     dispose(): void {
       open = false;
+      if (pending && !getSnapshot().jobId) unsent.set(scope.key, pending);
+    },
+
+    /** The text that an earlier visit left unsent. */
+    takeUnsent(): void {
+      const left = unsent.get(scope.key);
+      if (!left) return;
+      unsent.delete(scope.key);
+      pending = left;
+      update({ draft: left.text, sourceLanguage: left.language });
     },
 
     follow: (jobId: string) => update({ jobId }),
@@ -123,8 +155,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
         return;
       }
       appliedId = saved.id;
-      const { source: draft, sourceLanguage } = saved;
-      update({ draft, sourceLanguage, phase: 'result', result: saved, jobId: null });
+      update({ ...inputOf(saved), phase: 'result', result: saved, jobId: null });
     },
 
     /** A read that nothing will repeat would leave the screen loading for ever. */
@@ -145,7 +176,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
 
     edit(): void {
       const { result } = getSnapshot();
-      if (result) backToInput({ draft: result.source, sourceLanguage: result.sourceLanguage });
+      if (result) backToInput(inputOf(result));
     },
 
     async submit(limit: number): Promise<void> {

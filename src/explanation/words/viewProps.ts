@@ -17,6 +17,8 @@ export interface WordExplanationViewProps {
   readonly result: WordExplanationResult | null;
   readonly saved: boolean;
   readonly saving: boolean;
+  /** The screen still waits for what it has to read. */
+  readonly waiting: boolean;
   readonly feedback: string | undefined;
   readonly audioState: PlaybackDisplayState;
   readonly audioError: string;

@@ -3,13 +3,13 @@ import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { Cursor } from '../../learning/data/learningApi';
 import type { CursorPage } from '../../learning/data/learningRecords';
-import type { FavoriteResult, ItemList } from '../../translation/jobs/translationTypes';
+import type { FavoriteState, ItemList } from '../../translation/jobs/translationTypes';
 import type {
   WordExplanationConfiguration,
   WordExplanationJob,
   WordExplanationResult,
 } from './explanationRecords';
-import { isJob, isJobList, isResult, isResultPage } from './explanationShapes';
+import { isJob, isJobList, isResult, isResultPage } from './explanationRecords';
 
 const BASE = '/api/v1/learning/word-explanations';
 const limit = 20;
@@ -41,9 +41,9 @@ export const wordExplanationApi = {
     get<Page>('/history', { query: { limit, cursor }, validate: isResultPage }),
   favorites: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
     get<Page>('/favorites', { query: { limit, cursor, q }, signal, validate: isResultPage }),
-  favorite: async (id: string) => post<FavoriteResult>(`/${pathSegment(id)}/favorite`),
+  favorite: async (id: string) => post<FavoriteState>(`/${pathSegment(id)}/favorite`),
   removeFavorite: async (bookmarkId: string) =>
-    post<FavoriteResult>(`/favorites/${pathSegment(bookmarkId)}/remove`),
+    post<FavoriteState>(`/favorites/${pathSegment(bookmarkId)}/remove`),
   report: async (id: string, detail: string) =>
     post<unknown>(`/${pathSegment(id)}/report`, { detail }),
 };

@@ -1,5 +1,28 @@
-import type { GameKnowledgeItem, GameStudy } from './knowledgeRecords';
-import type { GameAnswer, GameFeedback, GameLanguage, GameQuestion } from './questionRecords';
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import {
+  drawables,
+  maybe,
+  maybeListOf,
+  maybeText,
+  maybeTextList,
+  maybeTexts,
+  text,
+  textList,
+} from '../../core/http/shapeParts';
+import {
+  type GameStudyMaterial,
+  knowledgeItem,
+  studyMaterial,
+  unchecked,
+} from './knowledgeRecords';
+import {
+  type GameAnswer,
+  type GameLanguage,
+  gameFeedback,
+  gameQuestion,
+  givenAnswer,
+} from './questionRecords';
 
 export type GamePhase = 'teaching' | 'question' | 'feedback' | 'review' | 'completed' | 'ended';
 
@@ -8,79 +31,97 @@ export interface GameCoverage {
   excludedCount: number;
 }
 
-export interface GameSummary {
-  knowledgeCount: number;
-  answered: number;
-  corrected: number;
-  accuracy?: number | undefined;
-  practiced: number;
-  weakKnowledgeIds: string[];
-}
+const summary = z.object({
+  ...drawables('knowledgeCount', 'answered', 'corrected', 'practiced'),
+  accuracy: unchecked<number>(),
+  weakKnowledgeIds: textList,
+});
 
-export interface GameAssessmentItem {
-  question: GameQuestion;
-  answer: GameAnswer;
-  correct: boolean;
-  correctAnswer: string;
-  explanation: string;
-}
+export interface GameSummary extends z.infer<typeof summary> {}
 
-export interface GameAssessmentRecord {
-  questionCount: number;
-  correctQuestionCount: number;
-  accuracy: number;
-  items: GameAssessmentItem[];
-}
+const assessmentItem = z.object({
+  question: gameQuestion,
+  answer: givenAnswer,
+  correct: unchecked<boolean>(),
+  ...maybeTexts('correctAnswer', 'explanation'),
+});
 
-export interface GameAssessmentHistoryEntry {
+export interface GameAssessmentItem extends z.infer<typeof assessmentItem> {}
+
+const score = z.object(drawables('questionCount', 'correctQuestionCount'));
+
+const assessment = score.extend({
+  accuracy: unchecked<number>(),
+  items: z.array(assessmentItem),
+});
+
+export interface GameAssessmentRecord extends z.infer<typeof assessment> {}
+
+interface GameAssessmentHistoryEntry extends z.infer<typeof score> {
   attemptId: string;
   completedAt: string;
-  correctQuestionCount: number;
-  questionCount: number;
 }
 
+const study = z.object({ teaching: maybe({ materials: z.array(studyMaterial) }) });
+
+interface GameStudy extends z.infer<typeof study> {
+  groupId: string;
+  teaching?: { groupId: string; materials: GameStudyMaterial[] } | null | undefined;
+}
+
+const attempt = z.object({
+  id: text,
+  title: maybeText,
+  capabilities: maybe({
+    argonExperience: unchecked<boolean>(),
+    assessment: unchecked<boolean>(),
+    mistakeReview: unchecked<boolean>(),
+    skipQuestionKinds: textList,
+  }),
+  progress: z.object({
+    ...drawables('baseCompleted', 'baseTotal'),
+    baseSkipped: unchecked<number>(),
+    consolidationCompleted: unchecked<number>(),
+    mistakeReview: unchecked<{ active: boolean; position: number; total: number }>(),
+  }),
+  knowledge: z.array(knowledgeItem),
+  learnedKnowledgeIds: textList,
+  study: z.custom<GameStudy>(fits(study)).nullish(),
+  question: gameQuestion.nullish(),
+  feedback: gameFeedback.nullish(),
+  review: maybe({
+    reason: unchecked<string>(),
+    knowledgeIds: maybeTextList,
+    canRetry: unchecked<boolean>(),
+  }),
+  summary: summary.nullish(),
+  assessmentResult: assessment.nullish(),
+  assessmentHistory: z.array(z.custom<GameAssessmentHistoryEntry>(fits(score))).nullish(),
+  excludedQuestionKinds: maybeTextList,
+  coverageByAbility: maybeListOf({
+    inEnabledScope: unchecked<boolean>(),
+    unverified: unchecked<boolean>(),
+  }),
+});
+
 /** The server owns and advances it; the app only shows it and sends commands. */
-export interface GameAttempt {
-  id: string;
+export interface GameAttempt extends z.infer<typeof attempt> {
   version: number;
   protocolVersion: number;
   mode: string;
   phase: GamePhase;
   language: GameLanguage;
-  title: string;
   flowKind: string;
-  capabilities?: {
-    argonExperience?: boolean;
-    assessment?: boolean;
-    mistakeReview?: boolean;
-    skipQuestionKinds: string[];
-  };
-  progress: {
-    baseCompleted: number;
-    baseTotal: number;
-    baseSkipped?: number;
-    consolidationCompleted: number;
-    mistakeReview?: { active: boolean; position: number; total: number } | undefined;
-  };
-  knowledge: GameKnowledgeItem[];
-  learnedKnowledgeIds: string[];
-  study?: GameStudy | undefined;
-  question?: GameQuestion | undefined;
-  feedback?: GameFeedback | undefined;
   /** Only its presence counts: the knowledge of the question is open. */
   reviewContent?: unknown;
-  review?: { reason: string; knowledgeIds: string[]; canRetry: boolean } | undefined;
-  summary?: GameSummary | undefined;
   result?: { status: string } | undefined;
-  assessmentResult?: GameAssessmentRecord | undefined;
-  assessmentHistory?: GameAssessmentHistoryEntry[] | undefined;
   nextLesson?: { id: string } | undefined;
   completedBefore?: boolean;
-  excludedQuestionKinds?: string[];
   coverage?: GameCoverage;
-  coverageByAbility?: { inEnabledScope: boolean; unverified: boolean }[];
   replacementAttemptId?: string | undefined;
 }
+
+export const isAttempt = fits(attempt);
 
 export type GameCommand =
   | { kind: 'learn'; knowledgeId: string }

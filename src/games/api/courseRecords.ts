@@ -1,54 +1,72 @@
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { maybe, maybeText, maybeTextList, text, textList } from '../../core/http/shapeParts';
 import type { GameCoverage } from './attemptRecords';
+import { unchecked } from './knowledgeRecords';
 import type { GameLanguage } from './questionRecords';
 
-export interface GameReadiness {
-  canStart: boolean;
-  preparationIssues: { ability: string }[];
-}
+const readiness = {
+  canStart: unchecked<boolean>(),
+  preparationIssues: z.array(z.custom<{ ability: string }>(fits(z.object({})))).nullish(),
+};
 
-export interface GameLesson extends GameReadiness {
+const lesson = z.object({
+  title: maybeText,
+  ...readiness,
+  kinds: textList,
+  /** By mode; a mode without an entry is as ready as the lesson. */
+  availability: z.record(text, maybe(readiness)).nullish(),
+  capabilities: unchecked<{ assessment?: boolean }>(),
+});
+
+export interface GameLesson extends z.infer<typeof lesson> {
   protocolVersion: number;
-  title: string;
   language: GameLanguage;
   flowKind: string;
-  kinds: string[];
-  /** By mode; a mode without an entry is as ready as the lesson. */
-  availability?: Record<string, GameReadiness>;
   coverage?: GameCoverage;
-  capabilities?: { assessment?: boolean };
 }
 
-export interface GameLessonSummary {
+export const isLesson = fits(lesson);
+
+const lessonSummary = z.object({ title: maybeText, availableModes: maybeTextList });
+
+export interface GameLessonSummary extends z.infer<typeof lessonSummary> {
   id: string;
-  title: string;
   completed: boolean;
-  availableModes?: string[];
   /** An unfinished attempt that can be resumed. */
   attemptId?: string | undefined;
   attemptMode?: string | undefined;
 }
 
-export interface GameCourseUnit {
+const unit = z.object({ title: text, lessonIds: textList });
+
+export interface GameCourseUnit extends z.infer<typeof unit> {
   id: string;
-  title: string;
   sortOrder: number;
-  lessonIds: string[];
 }
 
-export interface GameCourseStage {
+const stage = z.object({
+  title: maybeText,
+  units: z.array(z.custom<GameCourseUnit>(fits(unit))),
+});
+
+interface GameCourseStage extends z.infer<typeof stage> {
   id: string;
-  title: string;
   sortOrder: number;
-  units: GameCourseUnit[];
 }
 
-export interface GameCourse {
+const course = z.object({
+  title: maybeText,
+  lessons: z.array(z.custom<GameLessonSummary>(fits(lessonSummary))),
+  stages: z.array(z.custom<GameCourseStage>(fits(stage))).nullish(),
+});
+
+export interface GameCourse extends z.infer<typeof course> {
   id: string;
-  title: string;
-  lessons: GameLessonSummary[];
-  stages?: GameCourseStage[];
   curriculumPosition?: { stage: number; unit: number };
 }
+
+export const isCourseList = fits(z.object({ items: z.array(course) }));
 
 export interface GameStudyPreferences {
   recognition: boolean;

@@ -6,7 +6,7 @@ import { createStore } from '../../core/state/store';
 /** Applies its own results, and only while `isCurrent` holds. */
 export type GameOperation = (requestId: string, isCurrent: () => boolean) => Promise<unknown>;
 
-export interface GameWriteState {
+interface GameWriteState {
   readonly busy: boolean;
   readonly error: unknown;
   readonly canRetry: boolean;

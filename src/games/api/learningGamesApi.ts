@@ -1,11 +1,15 @@
 import { pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
 import { httpClient } from '../../core/http/httpClient';
-import type { GameAttempt, GameCommand } from './attemptRecords';
-import type { GameCourse, GameLesson, GameStudyPreferences } from './courseRecords';
-import { isAttempt, isLibrary } from './gameShapes';
-import type { GameLibraryEntry } from './knowledgeRecords';
-import { isCourseList, isLesson } from './pathShapes';
+import { type GameAttempt, type GameCommand, isAttempt } from './attemptRecords';
+import {
+  type GameCourse,
+  type GameLesson,
+  type GameStudyPreferences,
+  isCourseList,
+  isLesson,
+} from './courseRecords';
+import { type GameLibraryEntry, isLibrary } from './knowledgeRecords';
 
 const GAMES_PATH = '/api/v1/learning/games';
 export const PROTOCOL_VERSION = 2;

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { PlaybackGlyph, playbackLabel } from '../../design/playback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import type { ContentAudio } from '../../learning/data/material';
 import { AppButton } from '../../ui/button/AppButton';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { GameLanguage } from '../api/questionRecords';
@@ -13,11 +12,11 @@ import { Tile } from '../kit/buttons';
 import { gameRendererCopy } from '../kit/gameRendererCopy';
 import { layout, useCoursePalette } from '../kit/look';
 import { GameCard, IconBox } from '../kit/surfaces';
-import { isActiveState, isAvailable } from './gamePlayer';
+import { type Clip, isActiveState, isAvailable } from './gamePlayer';
 import type { GameAudioController } from './useGameAudio';
 
-export interface GameAudioControlsProps {
-  readonly audio: ContentAudio | undefined;
+interface GameAudioControlsProps {
+  readonly audio: Clip;
   readonly id: string;
   readonly locale: GameLanguage;
   readonly controller: GameAudioController;
@@ -184,7 +183,9 @@ function PlainButton(props: GameAudioControlsProps) {
   return (
     <>
       {label !== undefined && !inList && (
-        <AppText m3Role="labelLarge">{selected ? `${label} · ${copy.selected}` : label}</AppText>
+        <AppText m3Role="labelLarge" isLao={locale === 'lo'}>
+          {selected ? `${label} · ${copy.selected}` : label}
+        </AppText>
       )}
       {isAvailable(audio) && (
         <AppButton

@@ -1,10 +1,9 @@
 import { createStore } from '../../core/state/store';
-import type { ContentAudio } from '../../learning/data/material';
 import { claimGameAudio } from './gameAudioClaim';
-import { freshUrlOf, type GamePlayerPorts, isAvailable, shownState } from './gamePlayer';
+import { type Clip, freshUrlOf, type GamePlayerPorts, isAvailable, shownState } from './gamePlayer';
 
 /** Gives a clip anew, from a fresh read of its record. */
-export type GameAudioResolver = (id: string) => Promise<ContentAudio | null | undefined>;
+export type GameAudioResolver = (id: string) => Promise<Clip>;
 
 interface GameAudioTarget {
   readonly id: string;
@@ -50,7 +49,7 @@ export function createClipPlayer(
     }
   }
 
-  async function play(id: string, audio: ContentAudio | undefined, rate: number, restart = false) {
+  async function play(id: string, audio: Clip, rate: number, restart = false) {
     if (!isAvailable(audio) || !isVisible()) return;
     claimGameAudio(stop);
     generation += 1;

@@ -1,9 +1,6 @@
-import type { ContentAudio } from '../../learning/data/material';
 import type { GameAttempt } from '../api/attemptRecords';
 import type { GameKnowledgeItem, GameStudyMaterial } from '../api/knowledgeRecords';
-import { freshUrlOf } from './gamePlayer';
-
-type Clip = ContentAudio | undefined;
+import { type Clip, freshUrlOf } from './gamePlayer';
 
 function clipsOf({ audio, details }: GameKnowledgeItem): Clip[] {
   const card = details?.vocabularyCard;
@@ -22,8 +19,8 @@ function wantedClips(
   page?: GameStudyMaterial[],
 ): Clip[] {
   const { phase, knowledge, question, study } = attempt;
-  const known = (ids: string[] = []) =>
-    knowledge.filter(({ id }) => ids.includes(id)).flatMap(clipsOf);
+  const known = (ids: string[] | null | undefined) =>
+    knowledge.filter(({ id }) => ids?.includes(id)).flatMap(clipsOf);
   if (phase === 'teaching') {
     if (study?.teaching)
       return (page ?? study.teaching.materials).flatMap(itemsOf).flatMap(clipsOf);

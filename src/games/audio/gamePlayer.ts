@@ -19,11 +19,13 @@ export interface GamePlayer<State> extends Observable<State> {
   readonly track: () => void;
 }
 
-export const isAvailable = (audio: ContentAudio | null | undefined): boolean =>
-  audio?.status === 'available';
+/** As it comes with a record: a word may have none. */
+export type Clip = ContentAudio | null | undefined;
+
+export const isAvailable = (audio: Clip): boolean => audio?.status === 'available';
 
 /** The address of a clip that is available and has not run out. */
-export function freshUrlOf(audio: ContentAudio | null | undefined): string | null {
+export function freshUrlOf(audio: Clip): string | null {
   const link = playbackOf(audio);
   return link && !isLinkExpired(link) ? link.url : null;
 }

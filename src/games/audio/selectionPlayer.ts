@@ -34,7 +34,7 @@ export function createSelectionPlayer(
 
   function play({ text, audio }: Pick<GameQuestionItem, 'text' | 'audio'>) {
     const link = playbackOf(audio);
-    if (!link || !isVisible() || !hasLaoScript(text)) return;
+    if (!link || !isVisible() || !text || !hasLaoScript(text)) return;
     claimGameAudio(stop);
     set({ uri: link.url, finished: playback.getSnapshot().finishedSequence });
     onChange(true);

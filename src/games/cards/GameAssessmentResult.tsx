@@ -23,7 +23,8 @@ export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHisto
   const result = attempt.assessmentResult;
   const history = attempt.assessmentHistory ?? [];
   if (!result) return null;
-  const score = `${result.correctQuestionCount} / ${result.questionCount} · ${Math.round(result.accuracy)}%`;
+  const { correctQuestionCount: right, questionCount, accuracy = 0 } = result;
+  const score = `${right ?? 0} / ${questionCount ?? 0} · ${Math.round(accuracy)}%`;
   return (
     <View style={layout.stack}>
       <GameCard>
@@ -56,7 +57,7 @@ export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHisto
             {`${text('你的答案', 'ຄຳຕອບຂອງທ່ານ')}：${answerText(item, locale)}`}
           </AText>
           <AText size={14} weight="500" color={palette.link}>
-            {`${text('正确答案', 'ຄຳຕອບທີ່ຖືກ')}：${item.correctAnswer}`}
+            {`${text('正确答案', 'ຄຳຕອບທີ່ຖືກ')}：${item.correctAnswer ?? ''}`}
           </AText>
           <AText weight="500" color={palette.pathLabel}>
             {item.explanation}
@@ -72,7 +73,7 @@ export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHisto
             const shown = attemptId === attempt.id;
             const parts = [
               formatShortDateTime(new Date(completedAt), locale),
-              `${correctQuestionCount}/${questionCount}`,
+              `${correctQuestionCount ?? 0}/${questionCount ?? 0}`,
               ...(shown ? [text('当前结果', 'ຜົນຄັ້ງນີ້')] : []),
             ];
             return (

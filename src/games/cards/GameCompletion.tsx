@@ -1,4 +1,5 @@
 import BookOpenCheck from 'lucide-react-native/icons/book-open-check';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
 import { PlaybackGlyph } from '../../design/playback';
@@ -20,10 +21,10 @@ type Props = Pick<GameSummary, 'knowledgeCount' | 'answered' | 'corrected' | 'ac
 export function GameCompletion({ knowledgeCount, answered, corrected, accuracy, locale }: Props) {
   const palette = useCoursePalette();
   const { text } = textsFor(locale);
-  const figures = [
-    [knowledgeCount, text('已学知识点', 'ຄວາມຮູ້ທີ່ຮຽນ')],
+  const figures: [figure: ReactNode, label: string][] = [
+    [knowledgeCount ?? 0, text('已学知识点', 'ຄວາມຮູ້ທີ່ຮຽນ')],
     [`${accuracy ?? 0}%`, text('答题准确率', 'ຄວາມຖືກຕ້ອງ')],
-    [answered, text('作答题数', 'ຈຳນວນຂໍ້ທີ່ຕອບ')],
+    [answered ?? 0, text('作答题数', 'ຈຳນວນຂໍ້ທີ່ຕອບ')],
   ];
   return (
     <ArgonReveal style={styles.whole}>
@@ -37,7 +38,7 @@ export function GameCompletion({ knowledgeCount, answered, corrected, accuracy, 
         {text('ເກັ່ງຫຼາຍ! 课时完成', 'ເກັ່ງຫຼາຍ! ຮຽນສຳເລັດ')}
       </AText>
       <AText center weight="600" color={palette.pathLabel}>
-        {`已学习 ${knowledgeCount} 个知识点 · 作答 ${answered} 题 · 巩固 ${corrected} 项`}
+        {`已学习 ${knowledgeCount ?? 0} 个知识点 · 作答 ${answered ?? 0} 题 · 巩固 ${corrected ?? 0} 项`}
       </AText>
       <View style={styles.figures}>
         {figures.map(([figure, label], index) => (
@@ -71,14 +72,14 @@ export function GameWordRecap({ items }: { readonly items: readonly GameKnowledg
         <AppPressable
           key={id}
           accessibilityRole="button"
-          accessibilityLabel={`复听 ${text}`}
+          accessibilityLabel={`复听 ${text ?? ''}`}
           disabled={!isAvailable(audio)}
           style={[layout.panel, layout.row, { backgroundColor: palette.canvas }]}
           onPress={() => void controller.play(id, audio, 1)}
         >
           <View style={[layout.wrap, layout.fill]}>
             <AText size={16}>{text}</AText>
-            {pronunciation !== '' && (
+            {Boolean(pronunciation) && (
               <AText size={11} weight="600" color={palette.primary}>{`/${pronunciation}/`}</AText>
             )}
             <AText weight="600" color={palette.pathLabel}>

@@ -3,24 +3,23 @@ import CircleX from 'lucide-react-native/icons/circle-x';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
 import { PlaybackGlyph } from '../../design/playback';
-import type { ContentAudio } from '../../learning/data/material';
 import { AppButton } from '../../ui/button/AppButton';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { GameFeedback, GameLanguage } from '../api/questionRecords';
-import { isAvailable } from '../audio/gamePlayer';
+import { type Clip, isAvailable } from '../audio/gamePlayer';
 import { useGameAudioController } from '../audio/useGameAudio';
 import { AText } from '../kit/AText';
 import { layout, useCoursePalette } from '../kit/look';
 import { continueTitle, feedbackDetails, feedbackTitle } from './feedbackTexts';
 
-export interface GameFeedbackPanelProps {
+interface GameFeedbackPanelProps {
   readonly feedback: GameFeedback;
   readonly locale: GameLanguage;
   readonly busy?: boolean;
   readonly blocked?: boolean;
   readonly onContinue?: (() => unknown) | undefined;
   readonly edgeToEdge?: boolean;
-  readonly audio?: ContentAudio | undefined;
+  readonly audio?: Clip;
   readonly mistakeReview?: boolean | undefined;
 }
 

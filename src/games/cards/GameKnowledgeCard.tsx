@@ -13,7 +13,7 @@ import { GameCard } from '../kit/surfaces';
 import { clipOfItem } from './itemClips';
 import { VocabularyDetails } from './VocabularyDetails';
 
-export interface GameKnowledgeCardProps {
+interface GameKnowledgeCardProps {
   readonly item: GameKnowledgeItem;
   readonly language: GameLanguage;
   readonly locale: GameLanguage;
@@ -37,7 +37,7 @@ export function GameKnowledgeCard(props: GameKnowledgeCardProps) {
             <AText center isLao={lao} style={vocabulary ? styles.largeWord : styles.word}>
               {item.text}
             </AText>
-            {showPhonetics && item.pronunciation !== '' && (
+            {showPhonetics && Boolean(item.pronunciation) && (
               <AText center size={14} weight="700" color={palette.primary}>
                 {`/${item.pronunciation}/`}
               </AText>

@@ -2,10 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../core/i18n/useText';
 import { PlaybackGlyph } from '../../design/playback';
 import { useFontScale } from '../../design/typography/useFontScale';
-import type { ContentAudio } from '../../learning/data/material';
 import type { GameVocabularyCard, GameWordPart } from '../api/knowledgeRecords';
 import type { GameLanguage } from '../api/questionRecords';
-import { isAvailable } from '../audio/gamePlayer';
+import { type Clip, isAvailable } from '../audio/gamePlayer';
 import { SpeakerButton } from '../audio/SpeakerButton';
 import type { GameAudioController } from '../audio/useGameAudio';
 import { AText } from '../kit/AText';
@@ -32,7 +31,7 @@ export function VocabularyDetails({ card, lao, locale, showPhonetics, controller
   const { breakdown, mapping, example } = card;
   const panel = [layout.panel, { backgroundColor: palette.canvas }];
 
-  const silence = (id: string, audio: ContentAudio) =>
+  const silence = (id: string, audio: Clip) =>
     (!isAvailable(audio) || controller.failed(id)) && (
       <AText size={10} weight="600" color={palette.onError}>
         {text('音频暂不可用', 'ສຽງຍັງບໍ່ພ້ອມ')}
@@ -43,12 +42,12 @@ export function VocabularyDetails({ card, lao, locale, showPhonetics, controller
     const id = partClipId(part.id);
     const state = controller.state(id, 1);
     const sounding = state === 'playing' || state === 'buffering';
-    const reading = showPhonetics && part.pronunciation ? `${part.pronunciation} · ` : '';
+    const facts = [showPhonetics && part.pronunciation, part.meaning];
     return (
       <Tile
         key={`${index}:${id}`}
         tone={sounding ? 'selected' : 'plain'}
-        accessibilityLabel={text('播放词素 ', 'ຟັງ ') + part.text}
+        accessibilityLabel={text('播放词素 ', 'ຟັງ ') + (part.text ?? '')}
         aria-busy={state === 'buffering'}
         aria-selected={sounding}
         disabled={!isAvailable(part.audio)}
@@ -62,14 +61,14 @@ export function VocabularyDetails({ card, lao, locale, showPhonetics, controller
           {sounding && <PlaybackGlyph iconOnly state={state} size={14} color={palette.primary} />}
         </View>
         <AText center size={11} weight="600" color={palette.pathLabel}>
-          {reading + part.meaning}
+          {facts.filter(Boolean).join(' · ')}
         </AText>
         {silence(id, part.audio)}
       </Tile>
     );
   }
 
-  const exampleId = exampleClipId(example?.contentId ?? '');
+  const exampleId = exampleClipId(example?.contentId);
   return (
     <View style={[styles.details, { borderColor: palette.divider }]}>
       <AText size={11} color={palette.muted}>
@@ -102,7 +101,7 @@ export function VocabularyDetails({ card, lao, locale, showPhonetics, controller
               <AText size={16} isLao={lao}>
                 {example.text}
               </AText>
-              {showPhonetics && example.pronunciation !== '' && (
+              {showPhonetics && Boolean(example.pronunciation) && (
                 <AText size={11} weight="600" color={palette.primary}>
                   {example.pronunciation}
                 </AText>

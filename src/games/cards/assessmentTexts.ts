@@ -2,7 +2,7 @@ import type { GameAssessmentItem } from '../api/attemptRecords';
 import type { GameLanguage, GameQuestion, GameQuestionItem } from '../api/questionRecords';
 import { gameRendererCopy } from '../kit/gameRendererCopy';
 
-const textOf = (items: GameQuestionItem[] | undefined, id: string) =>
+const textOf = (items: GameQuestionItem[] | null | undefined, id: string | undefined) =>
   items?.find((item) => item.id === id)?.text ?? '';
 
 export function askedText(question: GameQuestion, locale: GameLanguage): string {
@@ -21,7 +21,7 @@ export function answerText({ question, answer }: GameAssessmentItem, locale: Gam
     case 'choice':
       return textOf(options, answer.optionId);
     case 'text':
-      return answer.text;
+      return answer.text ?? '';
     case 'tokens':
       return answer.tokenIds.map((id) => textOf(tokens, id)).join(' / ');
     case 'pairs':

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useI18n } from '../../core/i18n/context';
 import { useQuery, useQueryClient } from '../../core/query';
+import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useGoBack } from '../../navigation/back/useGoBack';
-import { useAuth } from '../../startup/auth/AuthContext';
 import { AppPage } from '../../ui/layout/AppPage';
 import type { GameStudyPreferences } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
@@ -21,8 +20,7 @@ export function LearningGamePreferencesScreen() {
 
 function GamePreferences({ account }: { readonly account: string }) {
   const { text, lao } = useGameText();
-  const { learningLanguage } = useI18n();
-  const { learningDirection } = useAuth().session;
+  const language = useStudyLanguage();
   const goBack = useGoBack();
   const client = useQueryClient();
   const write = useGameWrite();
@@ -55,7 +53,7 @@ function GamePreferences({ account }: { readonly account: string }) {
         {read.data && (
           <GamePreferenceForm
             initial={unconfirmed ?? read.data}
-            language={learningDirection?.learning_language ?? learningLanguage}
+            language={language}
             busy={write.blocked}
             saving={write.busy}
             onSave={save}

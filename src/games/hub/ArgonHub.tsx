@@ -6,6 +6,8 @@ import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import type { RootNavigation } from '../../navigation/entries/useSocialNavigation';
 import { AppPage } from '../../ui/layout/AppPage';
+import { type Measurable, revealIn } from '../../ui/layout/reveal';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import type { GameCourse, GameLessonSummary } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi } from '../api/learningGamesApi';
@@ -38,15 +40,25 @@ interface Props extends GameRead {
 
 function useUnitList(rows: readonly CourseUnitRow[]) {
   const list = useRef<FlatList<CourseUnitRow>>(null);
+  const card = useRef<View>(null);
+  const offset = useRef(0);
   const [heights] = useState(() => new Map<string, number>());
   const shown = useLatest(rows);
   const scrollTo = (offset: number) => list.current?.scrollToOffset({ offset, animated: false });
+  const showCard = () =>
+    revealIn(list.current?.getNativeScrollRef() as Measurable | null, card.current, (distance) =>
+      list.current?.scrollToOffset({ offset: offset.current + distance }),
+    );
   const [fullRender, jump] = useController(
     () =>
-      createUnitJump({ heights: () => shown.current.map(({ id }) => heights.get(id)), scrollTo }),
+      createUnitJump({
+        heights: () => shown.current.map(({ id }) => heights.get(id)),
+        scrollTo,
+        arrived: showCard,
+      }),
     [],
   );
-  return { list, heights, fullRender, jump, scrollTo };
+  return { list, card, offset, heights, fullRender, jump, scrollTo, showCard };
 }
 
 export function ArgonHub({
@@ -60,11 +72,12 @@ export function ArgonHub({
 }: Props) {
   const goBack = useGoBack('LearningEntry');
   const rows = useMemo(() => rowsOfStage(courseUnitRows(courses), stage), [courses, stage]);
-  const { list, heights, fullRender, jump, scrollTo } = useUnitList(rows);
+  const { list, card, offset, heights, fullRender, jump, scrollTo, showCard } = useUnitList(rows);
   const [stageSheet, setStageSheet] = useState(false);
   const [unitSheetRow, setUnitSheetRow] = useState<string>();
   const [guideRow, setGuideRow] = useState<CourseUnitRow>();
   const [selected, setSelected] = useState<string>();
+  useTapShield(selected);
 
   const query = guideRow
     ? { courseId: guideRow.courseId, unitId: guideRow.unitId }
@@ -100,6 +113,8 @@ export function ArgonHub({
       navigation.navigate('LearningGameLesson', { courseId, lessonId, ...params });
     return (
       <LessonPopover
+        ref={card}
+        onLayout={showCard}
         lesson={lesson}
         number={index + 1}
         count={lessons.length}
@@ -166,6 +181,10 @@ export function ArgonHub({
             maxToRenderPerBatch={fullRender ? rows.length : 1}
             windowSize={fullRender ? Math.max(21, 4 * rows.length + 1) : 3}
             showsVerticalScrollIndicator={false}
+            scrollEventThrottle={16}
+            onScroll={({ nativeEvent }) => {
+              offset.current = nativeEvent.contentOffset.y;
+            }}
             contentContainerStyle={[
               styles.content,
               { paddingTop: top, paddingBottom: bottom, paddingHorizontal: horizontal, maxWidth },

@@ -100,6 +100,7 @@ function PathNode({ lesson, number, size, current, expanded, onPress }: NodeProp
   const palette = useCoursePalette();
   const { completed: done } = lesson;
   const open = isOpen(lesson);
+  const task = open ? (done ? '复习本课' : '开始学习') : '查看学习条件';
   const state = done ? 'done' : current ? 'current' : open ? 'open' : 'locked';
   const raised = done || current;
   const [backgroundColor, borderColor] = done
@@ -113,7 +114,7 @@ function PathNode({ lesson, number, size, current, expanded, onPress }: NodeProp
     <View style={[styles.ring, current && { backgroundColor: palette.pathCurrentRing }]}>
       <Tile
         testID={`game-node-${state}`}
-        accessibilityLabel={`${lesson.title} · ${open ? (done ? '复习本课' : '开始学习') : '查看学习条件'}`}
+        accessibilityLabel={[lesson.title, task].filter(Boolean).join(' · ')}
         accessibilityHint={done ? '已完成 · 可再次学习' : undefined}
         aria-expanded={expanded}
         onPress={onPress}

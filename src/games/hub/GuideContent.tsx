@@ -19,12 +19,12 @@ export function GuideContent({ entries }: { readonly entries: readonly GameLibra
 
   const playing = ({ id, text, audio }: GameKeySentence) => ({
     tone: controller.state(id, 1) === 'playing' ? ('selected' as const) : ('plain' as const),
-    accessibilityLabel: `播放 ${text}`,
+    accessibilityLabel: `播放 ${text ?? ''}`,
     disabled: !isAvailable(audio),
     onPress: () => void controller.play(id, audio, 1),
   });
 
-  const meaning = (text: string) => (
+  const meaning = (text: string | null | undefined) => (
     <AText size={11} weight="600" color={palette.pathLabel}>
       {text}
     </AText>

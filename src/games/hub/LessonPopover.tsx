@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import type { GameLessonSummary } from '../api/courseRecords';
 import { ArgonReveal } from '../kit/ArgonReveal';
 import { AText } from '../kit/AText';
@@ -6,7 +7,8 @@ import { AButton } from '../kit/buttons';
 import { layout, useCoursePalette } from '../kit/look';
 import { ACard, APill } from '../kit/surfaces';
 
-interface Props {
+interface Props extends Pick<ViewProps, 'onLayout'> {
+  readonly ref: Ref<View>;
   readonly lesson: GameLessonSummary;
   readonly number: number;
   readonly count: number;
@@ -16,7 +18,8 @@ interface Props {
   readonly onLaunch: (mode: string) => void;
 }
 
-export function LessonPopover({ lesson, number, count, words, onResume, onLaunch }: Props) {
+export function LessonPopover(props: Props) {
+  const { lesson, number, count, words, onResume, onLaunch, ref, onLayout } = props;
   const palette = useCoursePalette();
   const step = (name: string, task: string) => (
     <View style={[layout.fill, styles.step, { backgroundColor: palette.canvas }]}>
@@ -27,7 +30,7 @@ export function LessonPopover({ lesson, number, count, words, onResume, onLaunch
     </View>
   );
   return (
-    <ArgonReveal testID="game-lesson-popover" style={styles.popover}>
+    <ArgonReveal {...{ ref, onLayout }} testID="game-lesson-popover" style={styles.popover}>
       <ACard style={[styles.card, { borderColor: palette.primary }]}>
         <APill>{`课时 ${number} / ${count}`}</APill>
         <View>

@@ -97,7 +97,7 @@ function StageChoice({ number, name, level, units, total, done, shown, onPress }
           </AText>
         </IconBox>
         <View style={layout.fill}>
-          <AText size={14}>{`第 ${number} 阶段 · ${name}`}</AText>
+          <AText size={14}>{[`第 ${number} 阶段`, name].filter(Boolean).join(' · ')}</AText>
           <AText size={11} weight="600" color={palette.muted}>
             {published ? '按已发布课时逐步学习' : '课程准备中 · 可查看阶段大纲'}
           </AText>

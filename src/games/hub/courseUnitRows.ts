@@ -35,7 +35,7 @@ export const unitNumber = (row: CourseUnitRow, index: number) =>
   row.curriculumPosition?.unit ?? index + 1;
 
 export const rowTitle = ({ title }: CourseUnitRow) =>
-  title.replace(/^(老挝语|中文)\s*[:·：]\s*/, '');
+  title?.replace(/^(老挝语|中文)\s*[:·：]\s*/, '') ?? '';
 
 export const holdsLesson = (row: CourseUnitRow, id: string | undefined) =>
   row.lessons.some((lesson) => lesson.id === id);
@@ -62,7 +62,7 @@ export function stageChoices(courses: readonly GameCourse[]) {
     return records.map(({ id, sortOrder, title }) => ({
       id,
       number: sortOrder,
-      name: title,
+      name: title ?? '',
       level: '',
     }));
   }

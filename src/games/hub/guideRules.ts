@@ -27,5 +27,5 @@ const ILLUSTRATIONS = [
   [/水/, '💧'],
 ] as const;
 
-export const meaningIllustration = (meaning: string): string =>
-  ILLUSTRATIONS.find(([words]) => words.test(meaning))?.[1] ?? '💬';
+export const meaningIllustration = (meaning: string | null | undefined): string =>
+  ILLUSTRATIONS.find(([words]) => words.test(meaning ?? ''))?.[1] ?? '💬';

@@ -1,3 +1,4 @@
+// The game hub around its path of lessons.
 import BookOpen from 'lucide-react-native/icons/book-open';
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { StyleSheet, View } from 'react-native';

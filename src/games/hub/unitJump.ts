@@ -5,10 +5,12 @@ import { createStore } from '../../core/state/store';
 const SETTLE_MS = 100;
 const RETRY_MS = 200;
 
-export interface UnitList {
+interface UnitList {
   /** Of each row of the stage, with the gap below it; unknown until it has been laid out. */
   heights(): readonly (number | undefined)[];
   scrollTo(offset: number): void;
+  /** The row is where it should be, as far as that can be told. */
+  arrived(): void;
 }
 
 export function createUnitJump(list: UnitList) {
@@ -25,6 +27,7 @@ export function createUnitJump(list: UnitList) {
     const again = failed && retries < heights.length + 3;
     setFullRender(again);
     if (again) timer = setTimeout(() => scrollToUnit(index, retries + 1), RETRY_MS);
+    else timer = setTimeout(list.arrived, SETTLE_MS);
   }
 
   function cancel() {

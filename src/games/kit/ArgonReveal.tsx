@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, type ViewProps } from 'react-native';
+import { type Ref, useEffect, useState } from 'react';
+import { Animated, Easing, type View, type ViewProps } from 'react-native';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { isReduceMotionEnabled, onReduceMotionChange } from '../../platform/accessibility';
 
@@ -29,6 +29,7 @@ function moveIfAllowed(motion: Animated.CompositeAnimation, rest: () => void): (
 }
 
 interface Props extends ViewProps {
+  readonly ref?: Ref<View>;
   readonly popIn?: boolean;
   /** Shakes each time it turns true. */
   readonly shake?: boolean;

@@ -46,7 +46,7 @@ export function GameWriteError({ error, canRetry, retry }: WriteErrorProps) {
   if (!error) return null;
   return (
     <View aria-live="polite" style={layout.tight}>
-      <AppText accessibilityRole="alert" m3Role="bodyMedium" colorVariant="error">
+      <AppText accessibilityRole="alert" m3Role="bodyMedium" isLao={lao} colorVariant="error">
         {isGameConflict(error)
           ? text('学习进度已更新，正在恢复最新位置。', 'ຄວາມຄືບໜ້າປ່ຽນແລ້ວ ກຳລັງກັບໄປຈຸດຫຼ້າສຸດ')
           : text(

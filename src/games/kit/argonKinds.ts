@@ -1,4 +1,4 @@
-export interface ArgonKind {
+interface ArgonKind {
   /** As the server names it. */
   readonly kind: string;
   /** As the learner sees it. */

@@ -24,7 +24,7 @@ export function Tile({ tone = 'plain', style, ...rest }: TileProps) {
   );
 }
 
-export interface AButtonProps {
+interface AButtonProps {
   readonly children?: ReactNode;
   readonly onPress?: (() => void) | undefined;
   readonly secondary?: boolean;

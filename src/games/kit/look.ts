@@ -3,7 +3,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 
 export const useCoursePalette = () => useTheme().colors.semantic.courseUi;
 
-export type CoursePalette = ReturnType<typeof useCoursePalette>;
+type CoursePalette = ReturnType<typeof useCoursePalette>;
 
 export type Tone = 'plain' | 'selected' | 'wrong' | 'filled' | 'off';
 

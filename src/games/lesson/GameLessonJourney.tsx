@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { createStore, type Observable } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { AppPage, type AppPageProps } from '../../ui/layout/AppPage';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { useGameAudioPreload } from '../audio/useGameAudioPreload';
 import { argonKindOf } from '../kit/argonKinds';
 import { GameWriteError } from '../kit/GameStates';
@@ -61,6 +62,7 @@ export function GameLessonJourney({ account, route }: Props) {
   useGameAudioPreload(attempt, journey.reviewOpen, page.materials);
 
   const phase = attempt?.phase;
+  useTapShield([page.key, attempt?.question?.id, phase, journey.reviewOpen].join());
   const teaching = phase === 'teaching';
   // The header is as large as a question; a write that begins or ends does not draw it again.
   const { setPickerOpen, setShowPhonetics } = journey;

@@ -44,17 +44,25 @@ export const vocabularyCount = (attempt: GameAttempt | undefined) =>
 export const teachingOf = (attempt: GameAttempt | undefined) =>
   attempt?.phase === 'teaching' ? attempt.study?.teaching : undefined;
 
+/** Of the questions that the lesson began with. */
+export const baseOf = ({ progress: { baseCompleted, baseTotal } }: GameAttempt) => ({
+  completed: Number(baseCompleted ?? 0),
+  total: Number(baseTotal ?? 0),
+});
+
 export function lessonProgress(attempt: GameAttempt, pageIndex: number) {
   const words = vocabularyCount(attempt);
-  const { baseCompleted, baseTotal } = attempt.progress;
+  const { completed, total } = baseOf(attempt);
   return {
-    completed: attempt.phase === 'teaching' ? pageIndex : words + baseCompleted,
-    total: words + baseTotal,
+    completed: attempt.phase === 'teaching' ? pageIndex : words + completed,
+    total: words + total,
   };
 }
 
-export const questionNumber = ({ progress, feedback }: GameAttempt) =>
-  Math.min(progress.baseTotal, progress.baseCompleted + (feedback?.questionComplete ? 0 : 1));
+export function questionNumber(attempt: GameAttempt): number {
+  const { completed, total } = baseOf(attempt);
+  return Math.min(total, completed + (attempt.feedback?.questionComplete ? 0 : 1));
+}
 
 export function isSkippable(attempt: GameAttempt): boolean {
   const { question, feedback, capabilities } = attempt;

@@ -1,7 +1,7 @@
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
 import type { GameAttempt } from '../api/attemptRecords';
 import { argonKindOf } from '../kit/argonKinds';
-import { isAsking, questionNumber } from './journeyRules';
+import { baseOf, isAsking, questionNumber } from './journeyRules';
 
 const KIND_NAMES: Record<string, TextPair> = {
   L01: ['听音选择', 'ຟັງແລ້ວເລືອກ'],
@@ -11,7 +11,7 @@ const KIND_NAMES: Record<string, TextPair> = {
   W02: ['键盘翻译', 'ພິມຄຳແປ'],
 };
 
-export function kindName(kind: string, text: TextChooser): string {
+function kindName(kind: string, text: TextChooser): string {
   const names = KIND_NAMES[kind];
   return names ? text(...names) : (argonKindOf(kind)?.name ?? kind);
 }
@@ -70,10 +70,11 @@ export function headerSubtitle(
   if (phase === 'review' || question?.stage === 'consolidation') {
     const review = progress.mistakeReview;
     const place = review?.active ? ` (${review.position}/${review.total})` : '';
-    return `${text('错题巩固', 'ທົບທວນຄວາມຮູ້')}${place} · ${kind?.name ?? ''}`;
+    const title = text('错题巩固', 'ທົບທວນຄວາມຮູ້') + place;
+    return kind ? `${title} · ${kind.name}` : title;
   }
   const name = kind ? `${kind.category} · ${kind.name}` : '学练课堂';
-  return `${name} (${questionNumber(attempt)}/${progress.baseTotal})`;
+  return `${name} (${questionNumber(attempt)}/${baseOf(attempt).total})`;
 }
 
 export function phaseTitle(attempt: GameAttempt, text: TextChooser): string | null {
@@ -84,9 +85,11 @@ export function phaseTitle(attempt: GameAttempt, text: TextChooser): string | nu
     : text('知识回顾', 'ທົບທວນຄວາມຮູ້');
 }
 
-export function progressLine({ progress, question }: GameAttempt, text: TextChooser): string {
-  const { consolidationCompleted: again, baseSkipped } = progress;
-  const base = `${progress.baseCompleted}/${progress.baseTotal}`;
+export function progressLine(attempt: GameAttempt, text: TextChooser): string {
+  const { progress, question } = attempt;
+  const { consolidationCompleted: again = 0, baseSkipped } = progress;
+  const { completed, total } = baseOf(attempt);
+  const base = `${completed}/${total}`;
   const done =
     question?.stage === 'consolidation'
       ? text(`错题巩固 · 已完成 ${again} 题`, `ຝຶກຂໍ້ທີ່ຜິດ · ${again}`)
@@ -99,7 +102,8 @@ export function skippedSummary(attempt: GameAttempt, text: TextChooser): string[
     .map((kind) => kindName(kind, text))
     .join('、');
   if (!names) return [];
-  const { baseCompleted: done, baseSkipped: skipped = 0 } = attempt.progress;
+  const { completed: done } = baseOf(attempt);
+  const { baseSkipped: skipped = 0 } = attempt.progress;
   const open = attempt.coverageByAbility?.filter((one) => one.inEnabledScope && one.unverified);
   return [
     text(`本轮已跳过：${names}，仅本次有效。`, `ຮອບນີ້ຂ້າມ: ${names}`),

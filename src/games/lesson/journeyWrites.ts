@@ -5,7 +5,7 @@ import { learningGamesApi } from '../api/learningGamesApi';
 import type { GameSound } from '../sounds/soundTable';
 import { type LessonRoute, outcomeSound } from './journeyRules';
 
-export interface JourneyPorts {
+interface JourneyPorts {
   readonly route: LessonRoute;
   /** Asked at the moment of a press, however old the control is. */
   shown(): GameAttempt | undefined;

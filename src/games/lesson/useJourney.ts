@@ -126,7 +126,7 @@ export function useJourney(account: string, route: LessonRoute) {
 
     returnToPath() {
       reads.refreshCourses();
-      navigation.navigate('LearningGames', { courseId, lessonId }, { pop: true });
+      navigation.popTo('LearningGames', { courseId, lessonId });
     },
 
     openOriginalLesson() {

@@ -84,7 +84,9 @@ function QuestionContent(props: ContentProps) {
     audioDisabled: (props.audioDisabled ?? disabled) || busy,
   };
   const KindView = viewOf(question);
-  const readings = Object.values(question.pronunciations ?? {}).join(' · ');
+  const readings = Object.values(question.pronunciations ?? {})
+    .filter(Boolean)
+    .join(' · ');
   return (
     <ArgonReveal
       testID={`game-question-${question.kind}`}

@@ -13,10 +13,10 @@ export const languageName = (language: GameLanguage) => (language === 'lo' ? '�
 
 export function pronunciationOf(
   { question, showPhonetics }: Pick<QuestionViewProps, 'question' | 'showPhonetics'>,
-  text: string,
+  text: string | null | undefined,
 ): string | undefined {
   // An option may well read "constructor".
-  const known: unknown = showPhonetics && question.pronunciations?.[text];
+  const known: unknown = showPhonetics && text && question.pronunciations?.[text];
   return typeof known === 'string' && known !== '' ? known : undefined;
 }
 
@@ -37,13 +37,13 @@ export function questionTitle({ question, language, locale, fullExperience }: Sh
     if (kind === 'R05' && question.lookupTokens?.length)
       return '阅读内容，回答问题（点击带虚线词可查义）';
   }
-  return kind === 'R01' && prompt.trim() ? prompt : question.instruction[locale];
+  return kind === 'R01' && prompt.trim() ? prompt : (question.instruction[locale] ?? '');
 }
 
 export interface ReadingRun {
   text: string;
   /** Of a word that can be looked up. */
-  id?: string;
+  id?: string | undefined;
 }
 
 export function readingRuns(question: GameQuestion, text = question.context ?? ''): ReadingRun[] {

@@ -1,9 +1,9 @@
-import type { ContentAudio } from '../../learning/data/material';
 import type { GameAnswer, GameFeedback, GameLanguage, GameQuestion } from '../api/questionRecords';
+import type { Clip } from '../audio/gamePlayer';
 
 /** What only the server can tell. A test offers none of it. */
 export interface QuestionHelps {
-  readonly onClozeAudio?: (() => Promise<ContentAudio | undefined>) | undefined;
+  readonly onClozeAudio?: (() => Promise<Clip>) | undefined;
   readonly onTranscript?: (() => void) | undefined;
   readonly onWordLookup?: ((knowledgeId: string) => void) | undefined;
   readonly onSpellingHint?: ((text: string) => void) | undefined;

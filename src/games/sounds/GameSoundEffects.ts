@@ -1,14 +1,16 @@
 // Short sounds that give way to content audio and fail silently. Every stop raises `sequence`; a
 // start that finds it changed after a wait gives up.
+
 import type { AudioActivity } from '../../core/audio/contentAudioActivity';
 import type { AudioPlayerHandle } from '../../core/audio/playerHandle';
+import { logFailure } from '../../core/logging/logger';
 import { createListeners } from '../../core/state/store';
 import { isInFront } from '../../platform/appPhase';
 import { GAME_SOUNDS, type GameSound, SOUND_NAMES } from './soundTable';
 
 type Player = Pick<AudioPlayerHandle, 'subscribe' | 'play' | 'pause' | 'seek' | 'release'>;
 
-export interface GameSoundPorts {
+interface GameSoundPorts {
   configurePlayback(): Promise<void>;
   activateAudio(): Promise<void>;
   createPlayer(sound: GameSound): Player;
@@ -143,7 +145,7 @@ export class GameSoundEffects {
     this.hydrate()
       .then(() => (this.mayPlayNow() ? this.prepare() : undefined))
       // The first sound that is asked for prepares again.
-      .catch(() => {});
+      .catch(logFailure);
   }
 
   private async hydrate(): Promise<void> {

@@ -1,20 +1,20 @@
 import { createLatest } from '../../core/async/latest';
 import { createStore } from '../../core/state/store';
-import type { CursorPage, SearchHistoryEntry } from '../../learning/data/learningRecords';
+import type { CursorPage, DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { isHanzi } from '../letters/hanLetters';
 import type { HanziEntry } from './hanziRecords';
 
 export const RECENT_COUNT = 5;
 
-export interface HistoryPorts {
-  history(cursor: string | null, signal: AbortSignal): Promise<CursorPage<SearchHistoryEntry>>;
+interface HistoryPorts {
+  history(cursor: string | null, signal: AbortSignal): Promise<CursorPage<DictionaryHistoryRecord>>;
   clearHistory(): Promise<void>;
   lookup(character: string, signal: AbortSignal): Promise<HanziEntry>;
 }
 
-export interface HistoryState {
-  readonly items: readonly SearchHistoryEntry[];
+interface HistoryState {
+  readonly items: readonly DictionaryHistoryRecord[];
   /** The entries of recent single characters. */
   readonly details: ReadonlyMap<string, HanziEntry>;
   readonly nextCursor: string | null;
@@ -26,7 +26,7 @@ export interface HistoryState {
 
 const EMPTY = { items: [], details: new Map(), nextCursor: null };
 
-export const distinctQueries = (items: readonly SearchHistoryEntry[]): string[] => [
+export const distinctQueries = (items: readonly DictionaryHistoryRecord[]): string[] => [
   ...new Set(items.map(({ queryText }) => queryText)),
 ];
 
@@ -39,7 +39,7 @@ export function createDictionaryHistory(scope: LearningScope, ports: HistoryPort
   });
   const loads = createLatest(scope.current);
 
-  async function detailsOf(items: readonly SearchHistoryEntry[], signal: AbortSignal) {
+  async function detailsOf(items: readonly DictionaryHistoryRecord[], signal: AbortSignal) {
     const letters = distinctQueries(items).filter(isHanzi).slice(0, RECENT_COUNT);
     const lookups = await Promise.allSettled(letters.map((one) => ports.lookup(one, signal)));
     return lookups.flatMap((lookup) =>

@@ -1,6 +1,6 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import { learningApi } from '../../learning/data/learningApi';
-import type { CursorPage, SearchHistoryEntry } from '../../learning/data/learningRecords';
+import type { CursorPage, DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { later, settle, testScope } from '../../learning/data/testing';
 import { createDictionaryHistory } from './dictionaryHistory';
 import { listHanziByRadical, listHanziRadicals, lookupHanzi, searchHanziPinyin } from './hanziApi';
@@ -66,7 +66,7 @@ describe('the history', () => {
     ({
       items: texts.map((queryText) => ({ queryText })),
       nextCursor: 'next',
-    }) as unknown as CursorPage<SearchHistoryEntry>;
+    }) as unknown as CursorPage<DictionaryHistoryRecord>;
   function setUp() {
     const ports = { history: jest.fn(), clearHistory: jest.fn(), lookup: jest.fn() };
     ports.lookup.mockImplementation(async (character) => {

@@ -27,7 +27,7 @@ const graphicsSchema = z
   })
   .refine(({ strokes, medians }) => strokes.length === medians.length);
 
-export const referenceSchema = z.object({
+const referenceSchema = z.object({
   id: z.guid(),
   source: z.literal('makemeahanzi'),
   datasetId: z.guid(),

@@ -1,5 +1,5 @@
 import { createStore } from '../../core/state/store';
-import type { SearchHistoryInput } from '../../learning/data/learningRecords';
+import type { DictionaryHistoryInput } from '../../learning/data/learningRecords';
 import type { LearningScope } from '../../learning/data/learningScope';
 import { randomUuid } from '../../platform/crypto';
 
@@ -8,7 +8,7 @@ export const viewOf = (character: string, id: string | null) => `${character}:${
 /** Writes each view once; one that failed is written again under its key. The state names it. */
 export function createViewRecorder(
   scope: LearningScope,
-  write: (input: SearchHistoryInput, key: string) => Promise<void>,
+  write: (input: DictionaryHistoryInput, key: string) => Promise<void>,
 ) {
   const failed = createStore<string | null>(null);
   const keys = new Map<string, string>();

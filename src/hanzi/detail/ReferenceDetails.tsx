@@ -10,7 +10,7 @@ import type { HanziReference } from '../data/hanziRecords';
 import { HanziText } from '../views/HanziText';
 import { detailCopy } from './detailCopy';
 
-export interface ReferenceDetailsProps {
+interface ReferenceDetailsProps {
   readonly reference: HanziReference;
   readonly showReadings?: boolean;
   readonly showDefinitions?: boolean;

@@ -7,7 +7,7 @@ import type { HanziEntry, HanziReading } from '../data/hanziRecords';
 import { isHanzi } from '../letters/hanLetters';
 import { entryView, sharedText } from './entryView';
 
-export interface DetailPorts {
+interface DetailPorts {
   lookup(character: string, signal: AbortSignal): Promise<HanziEntry>;
   readonly player: {
     load(url: string): unknown;

@@ -4,12 +4,12 @@ import { Svg } from 'react-native-svg';
 import { createStore, type Observable } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { DRAG_SURFACE } from '../../ui/zoom/touchSurfaces';
+import { DRAG_SURFACE } from '../../platform/browserStyles';
 import { PASSIVE_LAYER } from '../views/passiveLayer';
 import { INK_BOX, InkDrawing, InkLine } from './InkDrawing';
 import { extendStroke, INK_SIZE, type InkStroke } from './ink';
 
-export interface HandwritingCanvasProps {
+interface HandwritingCanvasProps {
   readonly strokes: readonly InkStroke[];
   readonly onStroke: (stroke: InkStroke) => void;
   readonly onDrawingChange?: ((drawing: boolean) => void) | undefined;

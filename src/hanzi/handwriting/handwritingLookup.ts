@@ -3,7 +3,7 @@ import type { HandwritingRecogniser } from '../../platform/recogniser/recogniser
 import { HANDWRITING_START, HandwritingFlow, type HandwritingState } from './HandwritingFlow';
 import type { InkStroke } from './ink';
 
-export interface HandwritingLookupState extends HandwritingState {
+interface HandwritingLookupState extends HandwritingState {
   readonly selected: string | null;
   /** A recognition of this very ink was asked for, and not dropped. */
   readonly requested: boolean;

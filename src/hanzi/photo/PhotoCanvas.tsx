@@ -15,8 +15,8 @@ import { useText } from '../../core/i18n/useText';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { DRAG_SURFACE } from '../../platform/browserStyles';
 import type { RecognizedSymbol } from '../../platform/recogniser/recogniserTypes';
-import { DRAG_SURFACE } from '../../ui/zoom/touchSurfaces';
 import { touchSample } from '../../ui/zoom/zoomGeometry';
 import { isHanzi } from '../letters/hanLetters';
 import { HanziText } from '../views/HanziText';
@@ -28,7 +28,7 @@ import { ControlRow, PhotoControl } from './PhotoControl';
 import { PlacedPhoto, placed } from './PlacedPhoto';
 import { photoCopy } from './photoCopy';
 
-export interface PhotoCanvasProps extends CanvasInputs {
+interface PhotoCanvasProps extends CanvasInputs {
   readonly selected: RecognizedSymbol | null;
   /** Whether a finger is on the photo. */
   readonly onInteractionChange: (touching: boolean) => void;

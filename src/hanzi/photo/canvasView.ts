@@ -42,7 +42,7 @@ export interface CanvasInputs {
   readonly onSelect: (symbol: RecognizedSymbol) => void;
 }
 
-export interface CanvasViewState {
+interface CanvasViewState {
   readonly size: ViewportSize | null;
   readonly zoom: number;
   readonly pan: Point;

@@ -7,7 +7,7 @@ import type {
 } from '../../platform/recogniser/recogniserTypes';
 import { NO_PHOTO, PhotoFlow, type PhotoFlowState, PhotoPermissionError } from './PhotoFlow';
 
-export interface PhotoSearchPorts {
+interface PhotoSearchPorts {
   readonly native: PhotoRecogniser;
   requestAccess(kind: PickerSource): Promise<{ readonly granted: boolean }>;
   pick(kind: PickerSource): Promise<readonly { readonly uri: string }[] | null>;

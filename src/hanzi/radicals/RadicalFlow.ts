@@ -6,7 +6,7 @@ import {
   type RadicalCharacterPage,
 } from '../data/hanziRecords';
 
-export interface RadicalApi {
+interface RadicalApi {
   catalog(signal: AbortSignal): Promise<RadicalCatalogItem[]>;
   page(
     radical: string,

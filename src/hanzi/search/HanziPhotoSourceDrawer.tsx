@@ -3,19 +3,19 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Images from 'lucide-react-native/icons/images';
 import X from 'lucide-react-native/icons/x';
 import { use, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { PickerSource } from '../../platform/pictureTypes';
 import { AppButton, AppPressable, AppScrollView } from '../../ui';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { SheetPresenceContext } from '../../ui/overlays/sheetMotion';
 import { HanziText } from '../views/HanziText';
 import { IconAction } from '../views/IconAction';
 import { searchCopy } from './searchCopy';
 
-export interface HanziPhotoSourceDrawerProps {
+interface HanziPhotoSourceDrawerProps {
   readonly onChoose: (kind: PickerSource) => void;
   readonly onClose: () => void;
 }
@@ -43,84 +43,74 @@ export function HanziPhotoSourceDrawer({ onChoose, onClose }: HanziPhotoSourceDr
   ] as const;
 
   return (
-    <FeedbackModal transparent animationType="slide" onRequestClose={close}>
-      <View style={[styles.window, { backgroundColor: palette.photoScrim }]}>
-        <Pressable
-          role="button"
-          aria-label={pick(searchCopy.cancel)}
-          testID="hanzi-photo-source-scrim"
-          style={styles.scrim}
+    <HandMadeSheet
+      close={close}
+      scrim={palette.photoScrim}
+      backdropLabel={pick(searchCopy.cancel)}
+      backdropTestID="hanzi-photo-source-scrim"
+      testID="hanzi-photo-source-drawer"
+      style={[styles.sheet, { backgroundColor: palette.surface, maxHeight }]}
+    >
+      <View style={styles.header}>
+        <View style={styles.titles}>
+          <HanziText role="heading" size={18} weight="700" color={palette.heading}>
+            {pick(searchCopy.sourceTitle)}
+          </HanziText>
+          <View style={[styles.badge, { backgroundColor: palette.badgeSurface }]}>
+            <HanziText size={11} weight="500" color={palette.photoBadgeText}>
+              {pick(searchCopy.sourceBadge)}
+            </HanziText>
+          </View>
+        </View>
+        <IconAction
+          label={pick(searchCopy.close)}
+          testID="hanzi-photo-source-close"
+          onPress={close}
+        >
+          <X size={22} color={palette.secondary} />
+        </IconAction>
+      </View>
+      <AppScrollView contentContainerStyle={styles.content}>
+        <HanziText size={13} color={palette.secondary}>
+          {pick(searchCopy.sourceDescription)}
+        </HanziText>
+        {options.map(({ kind, Icon, tint, ink }) => (
+          <AppPressable
+            key={kind}
+            role="button"
+            aria-label={`${pick(searchCopy[kind])}，${pick(searchCopy[`${kind}Hint`])}`}
+            testID={`hanzi-photo-source-${kind}`}
+            style={[styles.option, { borderColor: palette.outline }]}
+            onPress={once(() => onChoose(kind))}
+          >
+            <View style={[styles.icon, { backgroundColor: tint }]}>
+              <Icon size={22} color={ink} />
+            </View>
+            <View style={styles.words}>
+              <HanziText size={15} weight="600" color={palette.heading}>
+                {pick(searchCopy[kind])}
+              </HanziText>
+              <HanziText size={12} color={palette.muted}>
+                {pick(searchCopy[`${kind}Hint`])}
+              </HanziText>
+            </View>
+            <ChevronRight size={18} color={palette.muted} />
+          </AppPressable>
+        ))}
+        <AppButton
+          title={pick(searchCopy.cancel)}
+          variant="secondary"
+          isLao={isLao}
+          testID="hanzi-photo-source-cancel"
           onPress={close}
         />
-        <View
-          aria-modal
-          testID="hanzi-photo-source-drawer"
-          style={[styles.sheet, { backgroundColor: palette.surface, maxHeight }]}
-        >
-          <View style={styles.header}>
-            <View style={styles.titles}>
-              <HanziText role="heading" size={18} weight="700" color={palette.heading}>
-                {pick(searchCopy.sourceTitle)}
-              </HanziText>
-              <View style={[styles.badge, { backgroundColor: palette.badgeSurface }]}>
-                <HanziText size={11} weight="500" color={palette.photoBadgeText}>
-                  {pick(searchCopy.sourceBadge)}
-                </HanziText>
-              </View>
-            </View>
-            <IconAction
-              label={pick(searchCopy.close)}
-              testID="hanzi-photo-source-close"
-              onPress={close}
-            >
-              <X size={22} color={palette.secondary} />
-            </IconAction>
-          </View>
-          <AppScrollView contentContainerStyle={styles.content}>
-            <HanziText size={13} color={palette.secondary}>
-              {pick(searchCopy.sourceDescription)}
-            </HanziText>
-            {options.map(({ kind, Icon, tint, ink }) => (
-              <AppPressable
-                key={kind}
-                role="button"
-                aria-label={`${pick(searchCopy[kind])}，${pick(searchCopy[`${kind}Hint`])}`}
-                testID={`hanzi-photo-source-${kind}`}
-                style={[styles.option, { borderColor: palette.outline }]}
-                onPress={once(() => onChoose(kind))}
-              >
-                <View style={[styles.icon, { backgroundColor: tint }]}>
-                  <Icon size={22} color={ink} />
-                </View>
-                <View style={styles.words}>
-                  <HanziText size={15} weight="600" color={palette.heading}>
-                    {pick(searchCopy[kind])}
-                  </HanziText>
-                  <HanziText size={12} color={palette.muted}>
-                    {pick(searchCopy[`${kind}Hint`])}
-                  </HanziText>
-                </View>
-                <ChevronRight size={18} color={palette.muted} />
-              </AppPressable>
-            ))}
-            <AppButton
-              title={pick(searchCopy.cancel)}
-              variant="secondary"
-              isLao={isLao}
-              testID="hanzi-photo-source-cancel"
-              onPress={close}
-            />
-          </AppScrollView>
-        </View>
-      </View>
-    </FeedbackModal>
+      </AppScrollView>
+    </HandMadeSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
-  scrim: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
-  sheet: { borderTopLeftRadius: 24, borderTopRightRadius: 24, paddingTop: 12, paddingBottom: 20 },
+  sheet: { paddingTop: 12, paddingBottom: 20 },
   header: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 8 },
   titles: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   badge: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8 },

@@ -9,10 +9,10 @@ import { hanziCharacters, isHanzi } from '../letters/hanLetters';
 const LONGEST_QUERY = 256;
 
 /** Whether it is one syllable is for the server to say. */
-export const isPinyinQuery = (text: string): boolean =>
+const isPinyinQuery = (text: string): boolean =>
   /^[a-züāáǎàēéěèīíǐìōóǒòūúǔùǖǘǚǜ:1-5]+$/i.test(text.normalize('NFC'));
 
-export interface HanziSearchState {
+interface HanziSearchState {
   readonly text: string;
   /** The last query, when it holds Han letters. */
   readonly choices: string;
@@ -24,7 +24,7 @@ export interface HanziSearchState {
   readonly error: 'invalid' | 'network' | 'history' | null;
 }
 
-export interface HanziSearchPorts {
+interface HanziSearchPorts {
   pinyin(query: string, offset: number, signal: AbortSignal): Promise<PinyinMatchPage>;
   record(query: string, key: string): Promise<void>;
   key(): string;

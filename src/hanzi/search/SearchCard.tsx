@@ -5,6 +5,7 @@ import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { AppButton } from '../../ui';
 import { PageCard } from '../views/DictionaryPage';
@@ -100,7 +101,7 @@ export function SearchCard({ search }: { readonly search: HanziSearch }) {
 }
 
 const styles = StyleSheet.create({
-  field: { padding: 2, textAlignVertical: 'top', outlineStyle: 'solid', outlineWidth: 0 },
+  field: { padding: 2, textAlignVertical: 'top', ...NO_FOCUS_RING },
   footer: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -15,7 +15,7 @@ import type { StrokeGraphics } from './strokeGraphics';
 import { createStrokeStage } from './strokeStage';
 import { useHanziSerif } from './useHanziSerif';
 
-export interface DetailStrokeStageProps {
+interface DetailStrokeStageProps {
   readonly character: string;
   /** Wins over the phone's own record. */
   readonly graphics?: StrokeGraphics | undefined;

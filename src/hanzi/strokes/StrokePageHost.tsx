@@ -2,7 +2,7 @@ import { useEffect, useImperativeHandle, useRef } from 'react';
 import { onAppStateChange } from '../../platform/appState';
 import { HtmlView, type HtmlViewHandle, type HtmlViewProps } from '../../platform/HtmlView';
 
-export interface StrokePageHostProps extends Omit<HtmlViewProps, 'style'> {
+interface StrokePageHostProps extends Omit<HtmlViewProps, 'style'> {
   readonly size: number;
   /** Injected when the app leaves the foreground. */
   readonly pauseScript: string;

@@ -5,7 +5,7 @@ import { StrokePageHost } from './StrokePageHost';
 import { strokeCopy } from './strokeCopy';
 import { STROKE_SCRIPTS, type StrokePageState, strokePageState } from './strokeHtml';
 
-export interface StrokePageViewProps {
+interface StrokePageViewProps {
   readonly ref?: Ref<HtmlViewHandle> | undefined;
   readonly character: string;
   /** From `strokeHtml`. */

@@ -82,7 +82,7 @@ export function StrokePlayer({ character }: { readonly character: string }) {
               onPress={() => setSlow(!slow)}
             />
           </View>
-          <AppText variant="bodySmall" colorVariant="secondary">
+          <AppText variant="bodySmall" colorVariant="secondary" isLao={isLao}>
             {pick(strokeCopy.single)}
           </AppText>
           <View style={styles.row}>

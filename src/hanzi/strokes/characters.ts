@@ -1,4 +1,4 @@
-export interface StrokeCharacter {
+interface StrokeCharacter {
   readonly character: string;
   /** One name for each stroke, in writing order; empty where the strokes go unnamed. */
   readonly strokes: readonly string[];

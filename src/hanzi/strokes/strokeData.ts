@@ -1,9 +1,8 @@
 import { characters } from './characters';
+import { STROKE_RECORDS } from './generated/strokeRecords';
 import type { StrokeGraphics } from './strokeGraphics';
 
 function recordOf(character: string): StrokeGraphics {
-  const { STROKE_RECORDS } =
-    require('./generated/strokeRecords') as typeof import('./generated/strokeRecords');
   return JSON.parse(STROKE_RECORDS[character] ?? '');
 }
 

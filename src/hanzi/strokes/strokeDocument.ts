@@ -1,3 +1,5 @@
+import { ENGINE_SOURCE } from './generated/engineSource';
+
 const POLICY = "default-src 'none'; script-src 'unsafe-inline'; style-src 'unsafe-inline'";
 
 export const paceOf = (slow: boolean) => ({
@@ -6,8 +8,6 @@ export const paceOf = (slow: boolean) => ({
 });
 
 function engine(): string {
-  const { ENGINE_SOURCE } =
-    require('./generated/engineSource') as typeof import('./generated/engineSource');
   return ENGINE_SOURCE.replace(/<\/(script)/gi, '<\\/$1');
 }
 

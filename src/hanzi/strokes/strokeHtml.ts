@@ -1,7 +1,7 @@
 import { strokeData } from './strokeData';
 import { paceOf, strokeDocument } from './strokeDocument';
 
-export interface StrokeLayout {
+interface StrokeLayout {
   readonly size: number;
   readonly padding: number;
   readonly autoPlay: boolean;

@@ -1,7 +1,7 @@
 import { selectableCharacters } from '../letters/hanLetters';
 import { Tile, TileRow } from './Tile';
 
-export interface CharacterChoicesProps {
+interface CharacterChoicesProps {
   readonly text: string;
   readonly onSelect: (character: string) => void;
   readonly selected?: string | null;

@@ -6,7 +6,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
 import type { AppTopAppBarProps } from '../../ui/appBar/AppTopAppBar';
 
-export interface DictionaryPageProps {
+interface DictionaryPageProps {
   readonly testID: string;
   readonly bar: AppTopAppBarProps;
   readonly background?: string;

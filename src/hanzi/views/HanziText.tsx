@@ -4,7 +4,7 @@ import type { AppTextProps } from '../../design/typography/AppText';
 import { hasLao } from '../../design/typography/scripts';
 import { AppText } from '../../ui';
 
-export interface HanziTextProps extends Omit<AppTextProps, 'children'> {
+interface HanziTextProps extends Omit<AppTextProps, 'children'> {
   readonly children: string;
   readonly size?: number;
   readonly color?: string;

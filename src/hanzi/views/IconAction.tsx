@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { AppPressable } from '../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 
-export interface IconActionProps {
+interface IconActionProps {
   readonly label: string;
   readonly testID: string;
   readonly onPress: () => void;

@@ -5,7 +5,7 @@ import type { learningApi } from '../data/learningApi';
 import { type LearningScope, scoped } from '../data/learningScope';
 import { serial } from '../data/serial';
 
-export interface BookmarkState {
+interface BookmarkState {
   /** What the server last confirmed; null while unknown. */
   readonly value: boolean | null;
   /** What the person wants. */
@@ -14,7 +14,7 @@ export interface BookmarkState {
   readonly error: unknown;
 }
 
-export type BookmarkClient = Pick<typeof learningApi, 'bookmarked' | 'setBookmark'>;
+type BookmarkClient = Pick<typeof learningApi, 'bookmarked' | 'setBookmark'>;
 
 const UNKNOWN: BookmarkState = { value: null, desired: null, busy: false, error: null };
 

@@ -7,7 +7,7 @@ import { AppText } from '../../design/typography/AppText';
 import { PictureView } from '../../platform/PictureView';
 import type { CurriculumImage } from './courseRecords';
 
-export interface CurriculumPictureProps {
+interface CurriculumPictureProps {
   readonly image: CurriculumImage;
   readonly label: string;
   readonly thumbnail?: boolean | undefined;

@@ -1,10 +1,14 @@
 import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import type { CourseCategory, CourseOutline, CourseSummary } from './courseRecords';
-import { isCatalog, isOutline } from './courseShapes';
-import type { LessonDocument } from './lessonRecords';
-import { isLesson } from './lessonShapes';
+import {
+  type CourseCategory,
+  type CourseOutline,
+  type CourseSummary,
+  isCatalog,
+  isOutline,
+} from './courseRecords';
+import { isLesson, type LessonDocument } from './lessonRecords';
 import { readCachedContent } from './readCachedContent';
 
 const ROOT = '/api/v1/content';

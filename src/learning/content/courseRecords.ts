@@ -1,63 +1,77 @@
 // Courses as the server gives them. `position` and `sortOrder` say in which order
-// things are shown, and the lists need not come in that order.
+// things are shown, and the lists need not come in that order. The shapes ask for no more than the
+// screens need.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { maybeListOf, maybeText, textList, texts } from '../../core/http/shapeParts';
 
-export interface CurriculumImage {
+const imageAddress = z.object({ url: maybeText });
+
+/** "ready" when the picture can be shown; only then are address and size given. */
+export interface CurriculumImage extends z.infer<typeof imageAddress> {
   readonly assetId: string;
-  /** "ready" when the picture can be shown; only then are address and size given. */
   readonly status: string;
-  readonly url?: string;
   readonly width?: number;
   readonly height?: number;
 }
+
+export const curriculumImage = z.custom<CurriculumImage>(fits(imageAddress)).nullish();
 
 export type PresentationKind = 'standard' | 'alphabet_reading' | 'situational_dialogue';
 
 export type CourseCategory = 'pinyin' | 'basic_expression';
 
-export interface CourseSummary {
-  readonly id: string;
-  readonly title: string;
-  readonly subtitle: string | null;
-  readonly coverImage?: CurriculumImage;
+const named = z.object(texts('id', 'title'));
+
+const course = named.extend({ subtitle: maybeText, coverImage: curriculumImage });
+
+export interface CourseSummary extends z.infer<typeof course> {
   readonly presentationKind: PresentationKind;
   readonly scenarioCategory?: string;
   readonly sortOrder?: number;
   readonly lessonCount?: number;
 }
 
-export interface OutlineLesson {
-  readonly id: string;
-  readonly title: string;
+export interface OutlineLesson extends z.infer<typeof named> {
   readonly position: number;
   /** "recognition" teaches new letters; any other text reads syllables of letters already learned. */
   readonly lessonMode?: string | null;
   readonly newLetterCount?: number;
 }
 
-export interface OutlineUnit {
-  readonly id: string;
+const unit = named.extend({ lessonIds: textList });
+
+interface OutlineUnit extends z.infer<typeof unit> {
   readonly sortOrder: number;
-  readonly title: string;
-  readonly lessonIds: readonly string[];
 }
 
-export interface OutlineStage {
-  readonly id: string;
+const stage = named.extend({ units: z.array(unit) });
+
+export interface OutlineStage extends z.infer<typeof stage> {
   readonly sortOrder: number;
-  readonly title: string;
-  readonly units: readonly OutlineUnit[];
+  readonly units: OutlineUnit[];
 }
 
-export interface CourseOutline {
-  readonly course: Pick<CourseSummary, 'id' | 'title' | 'coverImage'>;
-  readonly lessons?: readonly OutlineLesson[];
-  /** Read when `lessons` is absent. */
-  readonly units?: readonly {
-    readonly position: number;
-    readonly lessons: readonly OutlineLesson[];
-  }[];
-  /** When not empty, the course is shown as a directory over the flat `lessons`. */
-  readonly stages?: readonly OutlineStage[];
+const lessons = z.array(named);
+
+const outline = z.object({
+  course,
+  lessons: lessons.nullish(),
+  units: maybeListOf({ lessons }),
+  stages: z.array(stage).nullish(),
+});
+
+/** `units` is read when `lessons` is absent. With stages, it is a directory over the flat lessons. */
+export interface CourseOutline extends z.infer<typeof outline> {
+  readonly lessons?: OutlineLesson[] | null | undefined;
+  readonly units?:
+    | { readonly position: number; readonly lessons: OutlineLesson[] }[]
+    | null
+    | undefined;
+  readonly stages?: OutlineStage[] | null | undefined;
   /** Where the directory opens. */
   readonly location?: { readonly stageId: string; readonly unitId: string };
 }
+
+export const isCatalog = fits(z.object({ items: z.array(course) }));
+export const isOutline = fits(outline);

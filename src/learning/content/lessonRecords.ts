@@ -1,13 +1,28 @@
 // A lesson as the server gives it. It never passes the `material` schema, which would drop the
 // teaching fields.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import {
+  byKind,
+  drawable,
+  listOf,
+  maybe,
+  maybeListOf,
+  maybeText,
+  maybeTexts,
+  text,
+} from '../../core/http/shapeParts';
+import { audioShape } from '../data/audioShape';
 import type { LearningMaterial } from '../data/material';
-import type { CurriculumImage, PresentationKind } from './courseRecords';
+import { curriculumImage, type PresentationKind } from './courseRecords';
 
-export interface TeachingGlyphShape {
+const drawing = z.object({ glyphs: listOf({ path: text }) });
+
+export interface TeachingGlyphShape extends z.infer<typeof drawing> {
   readonly width: number;
   readonly height: number;
   readonly unitsPerEm: number;
-  readonly glyphs: readonly {
+  readonly glyphs: {
     /** Vector path data in font units. */
     readonly path: string;
     readonly x: number;
@@ -16,6 +31,8 @@ export interface TeachingGlyphShape {
     readonly highlighted: boolean;
   }[];
 }
+
+const glyphs = z.custom<TeachingGlyphShape>(fits(drawing)).nullish();
 
 export type LetterClass =
   | 'consonant'
@@ -29,35 +46,68 @@ export type LetterClass =
   | 'symbol_tone'
   | 'other';
 
-export interface LetterTeaching {
-  /** "◌" marks the place of the initial consonant, "X" that of the final one. */
-  readonly displayForm: string;
-  readonly displayGlyphs: TeachingGlyphShape | null;
-  readonly examples: readonly {
-    readonly key: string;
-    readonly material: LessonMaterial | null;
-    readonly glyphs: TeachingGlyphShape | null;
-    readonly hint: string | null;
-  }[];
+const plain = z.object({
+  display: text,
+  /** The name is a letter's, or a note shown under the material. */
+  ...maybeTexts('phonetic', 'romanization', 'name'),
+  meanings: listOf({ definition: text }),
+  translations: maybeListOf({ text }),
+  audio: audioShape,
+});
+
+/** What is shown and heard of any piece of a lesson. */
+export interface PlainMaterial extends z.infer<typeof plain> {
+  readonly type: string;
+  readonly language: LearningMaterial['language'];
+  readonly meanings: LearningMaterial['meanings'];
+  readonly translations?: LearningMaterial['translations'] | null;
+  readonly classification?: LetterClass;
 }
 
-export interface SpellingComponent {
+export const plainMaterial = z.custom<PlainMaterial>(fits(plain));
+
+const letterExample = z.object({
+  material: plainMaterial.nullish(),
+  glyphs,
+  hint: maybeText,
+});
+
+interface LetterExample extends z.infer<typeof letterExample> {
+  readonly key: string;
+}
+
+const letterTeaching = z.object({
+  /** "◌" marks the place of the initial consonant, "X" that of the final one. */
+  displayForm: maybeText,
+  displayGlyphs: glyphs,
+  examples: z.array(letterExample),
+});
+
+export interface LetterTeaching extends z.infer<typeof letterTeaching> {
+  readonly examples: LetterExample[];
+}
+
+const spellingComponent = z.object({ display: maybeText, glyphs, syllableGlyphs: glyphs });
+
+interface SpellingComponent extends z.infer<typeof spellingComponent> {
   readonly entityId: string;
-  readonly display: string;
-  readonly glyphs: TeachingGlyphShape | null;
-  readonly syllableGlyphs?: TeachingGlyphShape;
   /** "vowel"; anything else is a consonant. */
   readonly letterType: string;
 }
 
-export interface LessonMaterial extends LearningMaterial {
-  /** A letter's name, or a note shown under the material. */
-  readonly name?: string | null;
-  readonly classification?: LetterClass;
-  readonly letterTeaching?: LetterTeaching;
-  readonly spellingTeaching?: { readonly components: readonly SpellingComponent[] };
-  readonly hanziTeaching?: { readonly strokeCount: number };
+const lessonMaterial = plain.extend({
+  letterTeaching: letterTeaching.nullish(),
+  spellingTeaching: maybe({ components: z.array(spellingComponent) }),
+  hanziTeaching: maybe({ strokeCount: drawable }),
+});
+
+export interface LessonMaterial extends PlainMaterial {
+  readonly letterTeaching?: LetterTeaching | null;
+  readonly spellingTeaching?: { readonly components: SpellingComponent[] } | null;
+  readonly hanziTeaching?: z.infer<typeof lessonMaterial>['hanziTeaching'];
 }
+
+const material = z.custom<LessonMaterial>(fits(lessonMaterial)).nullish();
 
 interface Placed {
   /** Readers use the position where it is absent. */
@@ -65,32 +115,36 @@ interface Placed {
   readonly position: number;
 }
 
-export interface ContentItem extends Placed {
+const contentItem = z.object({ material });
+
+export interface ContentItem extends Placed, z.infer<typeof contentItem> {
   readonly type: 'content' | 'letter';
   readonly entityId: string;
   readonly revisionId: string;
-  readonly material: LessonMaterial | null;
 }
 
-export interface DialogueRole {
+const role = z.object({ name: maybeText });
+
+export interface DialogueRole extends z.infer<typeof role> {
   readonly key: string;
-  readonly name: string;
   /** When set, a line's sound is renewed by reading the lesson again just before it plays. */
   readonly audioRole?: string;
 }
 
-export interface DialogueLine {
+const line = z.object({ roleKey: text, material });
+
+export interface DialogueLine extends z.infer<typeof line> {
   readonly instanceId?: string;
   readonly entityId: string;
   readonly revisionId: string;
-  readonly roleKey: string;
-  readonly material: LessonMaterial | null;
 }
 
-export interface DialogueItem extends Placed {
+const dialogueItem = z.object({ roles: z.array(role), lines: z.array(line) });
+
+export interface DialogueItem extends Placed, z.infer<typeof dialogueItem> {
   readonly type: 'dialogue';
-  readonly roles: readonly DialogueRole[];
-  readonly lines: readonly DialogueLine[];
+  readonly roles: DialogueRole[];
+  readonly lines: DialogueLine[];
 }
 
 export interface ExerciseItem extends Placed {
@@ -99,31 +153,41 @@ export interface ExerciseItem extends Placed {
   readonly revisionId: string;
 }
 
-export interface TextItem extends Placed {
+const textItem = z.object({ body: text, image: curriculumImage });
+
+export interface TextItem extends Placed, z.infer<typeof textItem> {
   readonly type: 'text';
-  readonly body: string;
-  readonly imageAssetId: string | null;
   /** An asset id without its image is shown as unavailable. */
-  readonly image?: CurriculumImage;
+  readonly imageAssetId: string | null;
 }
 
 export type LessonItem = ContentItem | DialogueItem | ExerciseItem | TextItem;
 
-export interface LessonSection extends Placed {
+const item = byKind(
+  'type',
+  { text: textItem.shape, dialogue: dialogueItem.shape },
+  contentItem.shape,
+);
+
+const heading = maybeTexts('title', 'description');
+
+const section = z.object({ ...heading, items: z.array(item) });
+
+export interface LessonSection extends Placed, Omit<z.infer<typeof section>, 'items'> {
   readonly type: 'introduction' | 'knowledge' | 'example' | 'practice' | 'summary' | 'custom';
-  readonly title: string;
-  readonly description?: string;
   readonly items: readonly LessonItem[];
 }
 
-export interface LessonDocument {
+const lesson = z.object({ ...heading, sections: z.array(section) });
+
+export interface LessonDocument extends Omit<z.infer<typeof lesson>, 'sections'> {
   readonly id: string;
   /** Progress records carry it. */
   readonly revisionId: string;
-  readonly title: string;
-  readonly description?: string;
   /** Absent means standard. */
   readonly presentationKind?: PresentationKind;
   readonly lessonMode?: string | null;
   readonly sections: readonly LessonSection[];
 }
+
+export const isLesson = fits(lesson);

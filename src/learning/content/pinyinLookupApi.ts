@@ -1,21 +1,29 @@
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import type { LearningMaterial } from '../data/material';
-import { isPinyinPage } from './lessonShapes';
+import { listOf, maybeText } from '../../core/http/shapeParts';
+import { plainMaterial } from './lessonRecords';
 
 export type PinyinGroup = 'initial' | 'final' | 'tone';
 
-export interface PinyinLookupItem {
+const pinyinItem = z.object({
+  material: plainMaterial,
+  lessons: listOf({ title: maybeText }),
+});
+
+export interface PinyinLookupItem extends z.infer<typeof pinyinItem> {
   readonly contentId: string;
-  readonly material: LearningMaterial;
   /** The lessons that teach it. */
-  readonly lessons: readonly {
+  readonly lessons: {
     readonly courseId: string;
     readonly lessonId: string;
-    readonly title: string;
+    readonly title?: string | null;
   }[];
 }
 
-export interface PinyinLookupPage {
+const isPinyinPage = fits(z.object({ items: z.array(pinyinItem) }));
+
+interface PinyinLookupPage {
   readonly items: readonly PinyinLookupItem[];
   readonly nextCursor: string | null;
 }

@@ -1,14 +1,17 @@
 // An exercise runs as an attempt on the server. Every call about it names it by its token.
 import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
-import type {
-  LessonContext,
-  PracticeAnswerResult,
-  PracticeAttempt,
-  PracticeExercise,
-  PracticeResult,
+import {
+  type AnswerFeedback,
+  type ExerciseDefinition,
+  type ExerciseResult,
+  isAttempt,
+  isExercise,
+  isFeedback,
+  isResult,
+  type LessonContext,
+  type PracticeAttempt,
 } from './practiceRecords';
-import { isAttempt, isExercise, isFeedback, isResult } from './practiceShapes';
 
 const ATTEMPT = '/api/v1/learning/exercise-attempt';
 
@@ -27,14 +30,14 @@ export const practiceApi = {
     return (await httpClient.post<PracticeAttempt>(attemptsOf(exerciseId), body, options)).data;
   },
 
-  async view(token: string): Promise<PracticeExercise> {
+  async view(token: string): Promise<ExerciseDefinition> {
     const path = `${ATTEMPT}/definition`;
-    return (await httpClient.get<PracticeExercise>(path, withToken(token, isExercise))).data;
+    return (await httpClient.get<ExerciseDefinition>(path, withToken(token, isExercise))).data;
   },
 
-  async result(token: string): Promise<PracticeResult> {
+  async result(token: string): Promise<ExerciseResult> {
     const path = `${ATTEMPT}/result`;
-    return (await httpClient.get<PracticeResult>(path, withToken(token, isResult))).data;
+    return (await httpClient.get<ExerciseResult>(path, withToken(token, isResult))).data;
   },
 
   async answer(
@@ -42,16 +45,16 @@ export const practiceApi = {
     questionId: string,
     type: string,
     selectedOptionPosition: number,
-  ): Promise<PracticeAnswerResult> {
+  ): Promise<AnswerFeedback> {
     const path = `${ATTEMPT}/questions/${pathSegment(questionId)}/answers`;
     const body = { type, selectedOptionPosition };
     const options = withToken(token, isFeedback);
-    return (await httpClient.post<PracticeAnswerResult>(path, body, options)).data;
+    return (await httpClient.post<AnswerFeedback>(path, body, options)).data;
   },
 
-  async complete(token: string): Promise<PracticeResult> {
+  async complete(token: string): Promise<ExerciseResult> {
     const path = `${ATTEMPT}/complete`;
-    return (await httpClient.post<PracticeResult>(path, {}, withToken(token, isResult))).data;
+    return (await httpClient.post<ExerciseResult>(path, {}, withToken(token, isResult))).data;
   },
 
   async abandon(token: string): Promise<void> {

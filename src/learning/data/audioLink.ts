@@ -1,6 +1,7 @@
+import { serverNow } from '../../core/http/serverClock';
 import type { AudioPlayback, ContentAudio } from './material';
 
-export interface ExpiryOptions {
+interface ExpiryOptions {
   /** A link that runs out within this time counts as expired already. */
   readonly marginMs?: number;
   /** Whether an expiry that is no time counts as expired. */
@@ -11,7 +12,7 @@ export interface ExpiryOptions {
 export function isLinkExpired(
   { expiresAt }: Pick<AudioPlayback, 'expiresAt'>,
   { marginMs = 0, unreadableExpires = false }: ExpiryOptions = {},
-  now = Date.now(),
+  now = serverNow(),
 ): boolean {
   if (expiresAt === null) return false;
   const time = Date.parse(expiresAt);

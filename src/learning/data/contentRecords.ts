@@ -23,7 +23,7 @@ const senseSchema = z.looseObject({
 });
 export type DictionarySense = z.infer<typeof senseSchema>;
 
-export const dictionaryEntrySchema = z.looseObject({
+export const dictionaryEntryRecordSchema = z.looseObject({
   entry_id: z.guid(),
   headword: z.string(),
   homograph_no: z.number(),
@@ -37,14 +37,14 @@ export const dictionaryEntrySchema = z.looseObject({
     senses: z.array(senseSchema).optional(),
   }),
 });
-export type DictionaryEntry = z.infer<typeof dictionaryEntrySchema>;
+export type DictionaryEntryRecord = z.infer<typeof dictionaryEntryRecordSchema>;
 
 export const dictionaryPageSchema = z.object({
-  items: z.array(dictionaryEntrySchema),
+  items: z.array(dictionaryEntryRecordSchema),
   next_cursor: z.string().nullable(),
 });
 
-export const knowledgeDetailSchema = z.looseObject({
+export const knowledgeRecordSchema = z.looseObject({
   id: z.guid(),
   language: languageSchema,
   type: z.string(),
@@ -61,4 +61,4 @@ export const knowledgeDetailSchema = z.looseObject({
   ),
   pronunciation: z.looseObject({ text: z.string().nullable() }).nullable(),
 });
-export type KnowledgeDetail = z.infer<typeof knowledgeDetailSchema>;
+export type KnowledgeRecord = z.infer<typeof knowledgeRecordSchema>;

@@ -12,7 +12,7 @@ const dailyWordSchema = z.object({
   material: material.nullable(),
 });
 
-export const dailyResponseSchema = z.object({
+const dailyResponseSchema = z.object({
   date: z.string(),
   timeZone: z.literal('Asia/Shanghai'),
   source: z.enum(['scheduled', 'rotation', 'empty']),

@@ -8,10 +8,10 @@ import {
   bookmarkCollectionSchema,
   bookmarkSchema,
   bookmarkStatesSchema,
-  collectionTotalsSchema,
+  collectionSummarySchema,
   cursorPageSchema,
-  type SearchHistoryInput,
-  searchHistoryEntrySchema,
+  type DictionaryHistoryInput,
+  dictionaryHistoryRecordSchema,
   translationBookmarkSchema,
 } from './learningRecords';
 import { announced } from './learningWrites';
@@ -33,7 +33,7 @@ export async function readChecked<Schema extends z.ZodType>(
 }
 
 const bookmarkPage = cursorPageSchema(bookmarkSchema);
-const historyPage = cursorPageSchema(searchHistoryEntrySchema);
+const historyPage = cursorPageSchema(dictionaryHistoryRecordSchema);
 const translationPage = cursorPageSchema(translationBookmarkSchema);
 
 export const learningApi = {
@@ -47,7 +47,7 @@ export const learningApi = {
     }),
 
   collectionSummary: (language: LanguageCode, signal?: AbortSignal) =>
-    readChecked(collectionTotalsSchema, `${ROOT}/bookmarks/summary`, {
+    readChecked(collectionSummarySchema, `${ROOT}/bookmarks/summary`, {
       query: { language },
       signal,
     }),
@@ -73,7 +73,7 @@ export const learningApi = {
     readChecked(historyPage, `${ROOT}/dictionary/history`, { query: pageQuery(cursor), signal }),
 
   /** The caller keeps the key for every retry of the same record. */
-  async recordHistory(input: SearchHistoryInput, key: string): Promise<void> {
+  async recordHistory(input: DictionaryHistoryInput, key: string): Promise<void> {
     await httpClient.post(`${ROOT}/dictionary/history`, input, {
       headers: { 'Idempotency-Key': key },
     });

@@ -1,11 +1,11 @@
 import { pathSegment } from '../../core/http/checked';
 import {
   type DictionaryDirection,
-  type DictionaryEntry,
-  dictionaryEntrySchema,
+  type DictionaryEntryRecord,
+  dictionaryEntryRecordSchema,
   dictionaryPageSchema,
-  type KnowledgeDetail,
-  knowledgeDetailSchema,
+  type KnowledgeRecord,
+  knowledgeRecordSchema,
 } from './contentRecords';
 import { type Cursor, pageQuery, readChecked } from './learningApi';
 import type { CursorPage } from './learningRecords';
@@ -18,7 +18,7 @@ export const learningContentApi = {
     direction: DictionaryDirection,
     cursor?: Cursor,
     signal?: AbortSignal,
-  ): Promise<CursorPage<DictionaryEntry>> {
+  ): Promise<CursorPage<DictionaryEntryRecord>> {
     const page = await readChecked(dictionaryPageSchema, `${ROOT}/dictionary/search`, {
       query: { q, direction, ...pageQuery(cursor) },
       signal,
@@ -26,13 +26,13 @@ export const learningContentApi = {
     return { items: page.items, nextCursor: page.next_cursor };
   },
 
-  async entry(entryId: string, signal?: AbortSignal): Promise<DictionaryEntry> {
+  async entry(entryId: string, signal?: AbortSignal): Promise<DictionaryEntryRecord> {
     const path = `${ROOT}/dictionary/entries/${pathSegment(entryId)}`;
-    return readChecked(dictionaryEntrySchema, path, { signal });
+    return readChecked(dictionaryEntryRecordSchema, path, { signal });
   },
 
-  async knowledge(contentId: string, signal?: AbortSignal): Promise<KnowledgeDetail> {
+  async knowledge(contentId: string, signal?: AbortSignal): Promise<KnowledgeRecord> {
     const path = `${ROOT}/knowledge/${pathSegment(contentId)}`;
-    return readChecked(knowledgeDetailSchema, path, { signal });
+    return readChecked(knowledgeRecordSchema, path, { signal });
   },
 };

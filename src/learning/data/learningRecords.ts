@@ -54,24 +54,24 @@ export const bookmarkStatesSchema = z.object({
   items: z.array(z.object({ contentId: z.guid(), bookmarked: z.boolean() })),
 });
 
-export const collectionTotalsSchema = z.object({
+export const collectionSummarySchema = z.object({
   language: languageSchema,
   bookTotal: count,
   learnedTotal: count,
 });
-export type CollectionTotals = z.infer<typeof collectionTotalsSchema>;
+export type CollectionSummary = z.infer<typeof collectionSummarySchema>;
 
-export const searchHistoryEntrySchema = z.object({
+export const dictionaryHistoryRecordSchema = z.object({
   queryText: z.string(),
   searchedAt: z.string(),
   selectedContentId: z.guid().nullable(),
   selectedEntryId: z.guid().nullable(),
   availability: availabilitySchema.nullable(),
 });
-export type SearchHistoryEntry = z.infer<typeof searchHistoryEntrySchema>;
+export type DictionaryHistoryRecord = z.infer<typeof dictionaryHistoryRecordSchema>;
 
-export type SearchHistoryInput = Pick<
-  SearchHistoryEntry,
+export type DictionaryHistoryInput = Pick<
+  DictionaryHistoryRecord,
   'queryText' | 'selectedContentId' | 'selectedEntryId'
 >;
 

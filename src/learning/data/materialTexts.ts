@@ -5,6 +5,7 @@ interface Explained {
   readonly meanings: LearningMaterial['meanings'];
   readonly translations?:
     | readonly { readonly language: LanguageCode; readonly text: string }[]
+    | null
     | undefined;
 }
 

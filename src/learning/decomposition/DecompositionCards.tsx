@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
 import type { DecompositionNode } from './decompositionTree';
 import { LevelCard } from './LevelCard';
@@ -42,54 +42,30 @@ export function DecompositionCards({
 
   return (
     <SheetPresence visible={!closed} onExited={onClose}>
-      <FeedbackModal transparent animationType="slide" onRequestClose={back}>
-        <View style={[styles.window, { backgroundColor: palette.scrim }]}>
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            testID="decomposition-scrim"
-            onPress={close}
-            style={styles.scrim}
+      <HandMadeSheet
+        close={close}
+        back={back}
+        scrim={palette.scrim}
+        testID="decomposition-sheet"
+        style={{
+          height: Math.min(height * 0.84, height - insets.top),
+          maxWidth: 440,
+          paddingBottom: insets.bottom,
+          backgroundColor: palette.sheet,
+        }}
+      >
+        {stack.length === 0 && renderFeedback(close)}
+        {stack.map((level, depth) => (
+          <LevelCard
+            key={level.key}
+            level={level}
+            depth={depth}
+            language={language}
+            levels={levels}
+            onClose={close}
           />
-          <View
-            aria-modal
-            testID="decomposition-sheet"
-            onAccessibilityEscape={back}
-            style={[
-              styles.sheet,
-              {
-                height: Math.min(height * 0.84, height - insets.top),
-                paddingBottom: insets.bottom,
-                backgroundColor: palette.sheet,
-              },
-            ]}
-          >
-            {stack.length === 0 && renderFeedback(close)}
-            {stack.map((level, depth) => (
-              <LevelCard
-                key={level.key}
-                level={level}
-                depth={depth}
-                language={language}
-                levels={levels}
-                onClose={close}
-              />
-            ))}
-          </View>
-        </View>
-      </FeedbackModal>
+        ))}
+      </HandMadeSheet>
     </SheetPresence>
   );
 }
-
-const styles = StyleSheet.create({
-  window: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  scrim: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
-  sheet: {
-    width: '100%',
-    maxWidth: 440,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-    overflow: 'hidden',
-  },
-});

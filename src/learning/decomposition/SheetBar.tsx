@@ -12,7 +12,7 @@ interface CloseButtonProps {
   readonly onPress: () => void;
 }
 
-export function CloseButton({ language, onPress }: CloseButtonProps) {
+function CloseButton({ language, onPress }: CloseButtonProps) {
   const { secondary } = useTheme().colors.semantic.decomposition;
   return (
     <AppPressable

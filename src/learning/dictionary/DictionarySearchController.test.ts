@@ -1,10 +1,10 @@
 import { NetworkError } from '../../core/errors/appError';
-import type { DictionaryEntry } from '../data/contentRecords';
+import type { DictionaryEntryRecord } from '../data/contentRecords';
 import { later, settle, testScope } from '../data/testing';
 import { type DictionaryClient, DictionarySearchController } from './DictionarySearchController';
 
 const page = (ids: string[], nextCursor: string | null = null) => ({
-  items: ids.map((entry_id) => ({ entry_id }) as DictionaryEntry),
+  items: ids.map((entry_id) => ({ entry_id }) as DictionaryEntryRecord),
   nextCursor,
 });
 

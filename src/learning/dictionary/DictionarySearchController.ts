@@ -1,15 +1,15 @@
 import { createLatest, type Latest } from '../../core/async/latest';
 import type { ActionScope } from '../../core/async/scopedAction';
 import { createStore } from '../../core/state/store';
-import type { DictionaryDirection, DictionaryEntry } from '../data/contentRecords';
+import type { DictionaryDirection, DictionaryEntryRecord } from '../data/contentRecords';
 import type { learningApi } from '../data/learningApi';
 import type { learningContentApi } from '../data/learningContentApi';
-import type { SearchHistoryInput } from '../data/learningRecords';
+import type { DictionaryHistoryInput } from '../data/learningRecords';
 import { type LearningScope, scoped } from '../data/learningScope';
 
-export interface DictionarySearchState {
+interface DictionarySearchState {
   readonly query: string;
-  readonly items: readonly DictionaryEntry[];
+  readonly items: readonly DictionaryEntryRecord[];
   readonly nextCursor: string | null;
   readonly loading: boolean;
   readonly moreLoading: boolean;
@@ -47,7 +47,7 @@ export class DictionarySearchController {
   private readonly searches: Latest;
   private stopped = false;
   /** The history record of the current search; every retry sends the same key. */
-  private intent: { readonly key: string; readonly input: SearchHistoryInput } | null = null;
+  private intent: { readonly key: string; readonly input: DictionaryHistoryInput } | null = null;
 
   constructor(
     private readonly scope: LearningScope,

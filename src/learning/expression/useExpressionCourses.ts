@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { useI18n } from '../../core/i18n/context';
 import { useQuery } from '../../core/query';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
@@ -8,16 +7,15 @@ import { scoped } from '../data/learningScope';
 import { useFocusRead } from '../data/useFocusRead';
 import { useLearningScope } from '../data/useLearningScope';
 import { courseProgressApi } from '../progress/courseProgressApi';
+import { useStudyLanguage } from '../today/useStudyLanguage';
 import { resumeTarget, sortCourses } from './expressionCourses';
 
 /** The expression courses in their order. Nothing is read for an account that learns Lao. */
 export function useExpressionCourses() {
-  const { session, isAuthenticated } = useAuth();
-  const { learningLanguage } = useI18n();
+  const { isAuthenticated } = useAuth();
   const { account, generation } = useAccountScope();
   const scope = useLearningScope();
-  const direction = isAuthenticated ? session.learningDirection?.learning_language : undefined;
-  const eligible = (direction ?? learningLanguage) === 'zh';
+  const eligible = useStudyLanguage() === 'zh';
 
   const catalogKey = ['chinese-expression-courses', account ?? 'guest', generation];
   const catalog = useQuery({

@@ -87,6 +87,8 @@ test('a record stays when its account has left, or when it could not be removed'
   storage.setItem.mockRejectedValueOnce(new Error('disk full'));
   await expect(outbox.flush(always, async () => undefined)).rejects.toThrow('disk full');
   expect([keys(), outbox.pending.length]).toEqual(['a', 1]);
+  await outbox.flush(always, async () => undefined);
+  expect(keys()).toBe('');
 });
 
 test('what an earlier run has stored is never written over, readable or not', async () => {

@@ -6,7 +6,7 @@ import type { TextStore } from '../../platform/textStores';
 import type { LessonCompletion, OutboxItem } from './progressRecords';
 
 /** Sends one record, and gives the server's answer to a completion. */
-export type OutboxWrite = (item: OutboxItem) => Promise<LessonCompletion | undefined>;
+type OutboxWrite = (item: OutboxItem) => Promise<LessonCompletion | undefined>;
 
 /** The server has judged this very record; the ones behind it need not wait. */
 const isRefusal = (failure: unknown) =>
@@ -21,7 +21,6 @@ export class CourseProgressOutbox {
 
   private loaded = false;
   private readonly changes = new SerialQueue();
-  private lastChange: Promise<void> = Promise.resolve();
   private flight: Promise<void> | null = null;
 
   constructor(
@@ -32,11 +31,11 @@ export class CourseProgressOutbox {
   }
 
   load(): Promise<void> {
-    return this.change(() => this.readOnce());
+    return this.changes.run(() => this.readOnce());
   }
 
   enqueue(item: OutboxItem): Promise<void> {
-    return this.change(async () => {
+    return this.changes.run(async () => {
       // What an earlier run has left must not be written over.
       await this.readOnce();
       await this.store(this.appended(item));
@@ -53,7 +52,7 @@ export class CourseProgressOutbox {
   }
 
   private async sendAll(isCurrent: () => boolean, write: OutboxWrite): Promise<void> {
-    await this.lastChange;
+    await this.load();
     let refusal: unknown;
     for (const item of this.pending) {
       if (!isCurrent()) return;
@@ -67,7 +66,7 @@ export class CourseProgressOutbox {
         continue;
       }
       if (!isCurrent()) return;
-      await this.change(async () => {
+      await this.changes.run(async () => {
         await this.store(this.pending.filter(({ key }) => key !== item.key));
         if (item.kind === 'complete' && completion) this.results.set(item.key, completion);
       });
@@ -104,10 +103,5 @@ export class CourseProgressOutbox {
   private async store(queue: readonly OutboxItem[]): Promise<void> {
     await this.storage.setItem(this.key, JSON.stringify(queue));
     this.pending = queue;
-  }
-
-  private change(work: () => Promise<void>): Promise<void> {
-    this.lastChange = this.changes.run(work);
-    return this.lastChange;
   }
 }

@@ -3,15 +3,17 @@ import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { randomUuid } from '../../platform/crypto';
 import { announced } from '../data/learningWrites';
-import type {
-  CompleteBody,
-  CourseProgressSummary,
-  CourseResumePoint,
-  LessonCompletion,
-  PositionBody,
-  StartBody,
+import {
+  type CompleteBody,
+  type CourseProgressSummary,
+  type CourseResumePoint,
+  isProgress,
+  isRecentCourse,
+  isResumePoint,
+  type LessonCompletion,
+  type PositionBody,
+  type StartBody,
 } from './progressRecords';
-import { isProgress, isRecentCourse, isResumePoint } from './progressShapes';
 
 const ROOT = '/api/v1/learning';
 

@@ -33,7 +33,7 @@ export interface LessonProgressHandle extends LessonProgressState {
   readonly restorationFailed: () => void;
 }
 
-export interface LessonProgressDependencies {
+interface LessonProgressDependencies {
   readonly scope: LearningScope;
   readonly api: Pick<CourseProgressApi, 'resume' | 'start' | 'position' | 'complete'>;
   /** None without an account. */

@@ -1,3 +1,8 @@
+// The records of a learner's progress, and what their answers are held to: no more than the screens need.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { drawables, listOf, maybeTexts } from '../../core/http/shapeParts';
+
 export interface LessonPosition {
   readonly lessonId: string;
   readonly sectionId: string;
@@ -5,7 +10,10 @@ export interface LessonPosition {
   readonly itemId: string | null;
 }
 
-export interface CourseResumePoint {
+const point = z.object(maybeTexts('reason', 'title', 'lessonTitle', 'positionLabel'));
+
+/** The reason is a ready-made hint for the resume card. */
+export interface CourseResumePoint extends z.infer<typeof point> {
   readonly courseId: string;
   /** "in_progress" or "completed"; other values mean neither. */
   readonly status: string;
@@ -13,20 +21,17 @@ export interface CourseResumePoint {
   /** The lesson has changed, and the position was moved to a place that still exists. */
   readonly contentUpdated?: boolean;
   readonly unavailable?: boolean;
-  /** A ready-made hint for the resume card. */
-  readonly reason?: string;
-  readonly title?: string;
-  readonly lessonTitle?: string;
-  readonly positionLabel?: string;
 }
 
 export type LessonStatus = 'completed' | 'in_progress' | 'not_started';
 
-export interface CourseProgressSummary {
+const summary = z.object({
+  lessons: listOf({}),
+  ...drawables('completedCount', 'lessonCount', 'progressPercent'),
+});
+
+export interface CourseProgressSummary extends Omit<z.infer<typeof summary>, 'lessons'> {
   readonly lessons: readonly { readonly lessonId: string; readonly status: LessonStatus }[];
-  readonly completedCount: number;
-  readonly lessonCount: number;
-  readonly progressPercent: number;
   readonly status: string;
 }
 
@@ -59,3 +64,7 @@ export type OutboxItem = { readonly key: string; readonly lessonId: string } & (
   | { readonly kind: 'position'; readonly body: PositionBody }
   | { readonly kind: 'complete'; readonly body: CompleteBody }
 );
+
+export const isResumePoint = fits(point);
+export const isRecentCourse = fits(point.nullable());
+export const isProgress = fits(summary);

@@ -16,7 +16,7 @@ const itemSchema = z.object({
   material,
 });
 
-export const studyResponse = z.object({
+const studyResponse = z.object({
   date: z.string(),
   language: languageSchema,
   stats: z.object({

@@ -10,7 +10,7 @@ export function useSocialNavigation(): RootNavigation {
 }
 
 /** A route that may be opened without params gives a record without members. */
-export type RouteParams<Name extends RootRoute> = undefined extends RootParams[Name]
+type RouteParams<Name extends RootRoute> = undefined extends RootParams[Name]
   ? Partial<NonNullable<RootParams[Name]>>
   : RootParams[Name];
 

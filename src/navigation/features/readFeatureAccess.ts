@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { httpClient } from '../../core/http/httpClient';
+import { logFailure } from '../../core/logging/logger';
 import { activeDurableLease } from '../../startup/accountCache/durableAccount';
 
 /** What the server can switch off. */
@@ -37,9 +38,6 @@ async function readChatAvailability(signal: AbortSignal): Promise<boolean> {
   const { data } = await httpClient.get('/api/v1/chat/availability', { skipAuth: true, signal });
   const { enabled } = availabilitySchema.parse(data);
   // Stored chats must not show while chat is off. The answer counts, whatever becomes of them.
-  if (!enabled)
-    await activeDurableLease()
-      ?.remove('chat:')
-      .catch(() => {});
+  if (!enabled) await activeDurableLease()?.remove('chat:').catch(logFailure);
   return enabled;
 }

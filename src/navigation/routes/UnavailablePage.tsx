@@ -46,7 +46,7 @@ function UnavailablePage({ screenName }: { readonly screenName: string }) {
     <ScreenContainer>
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom }]}>
         <AppButton title={copy.back} variant="ghost" onPress={goBack} style={styles.back} />
-        <AppText variant="h2" bold center role="heading">
+        <AppText variant="h2" bold center isLao={lang === 'lo'} role="heading">
           {headings[screenName] ?? copy.heading}
         </AppText>
         <StateView kind="empty" title={copy.title} description={copy.description} />

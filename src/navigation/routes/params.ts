@@ -28,7 +28,7 @@ export interface ProfileContinuation {
   readonly [context: string]: unknown;
 }
 
-export interface ChatPeerHint {
+interface ChatPeerHint {
   readonly accountId: string;
   readonly user_id: string;
   readonly display_name: string;
@@ -49,13 +49,13 @@ type SharedParams = {
   Referrals: { code?: string } | undefined;
 };
 
-export type AnonymousParams = SharedParams & {
+type AnonymousParams = SharedParams & {
   Login: { returnTo?: string } | undefined;
   Register: undefined;
   Auth: undefined;
 };
 
-export type SignedInParams = SharedParams & {
+type SignedInParams = SharedParams & {
   MainTabs: NavigatorScreenParams<TabParams> | undefined;
 
   TranslationHub: undefined;

@@ -5,14 +5,14 @@ import { httpClient } from '../../core/http/httpClient';
 import { isNetworkReadError, isTransientFailure } from '../../core/network/readErrors';
 import type { AnnouncementScope } from '../../translation/advertising/announcementContext';
 
-export const ANNOUNCEMENT_RECHECK_MS = 60_000;
+const ANNOUNCEMENT_RECHECK_MS = 60_000;
 const RECHECK_WITHOUT_CLOCK_MS = 5000;
 const END_MARGIN_MS = 1000;
 const SECOND_LOOK_MS = 2000;
 
 const utcTime = z.union([z.iso.datetime(), z.iso.datetime({ precision: -1 })]);
 
-export const announcementSchema = z.object({
+const announcementSchema = z.object({
   announcement_id: z.guid(),
   title: z.string().min(1),
   content: z.string().min(1),
@@ -37,7 +37,7 @@ export interface FeedSnapshot {
   readonly refreshAfterMs: number;
 }
 
-export type FeedPhase = 'loading' | 'ready' | 'empty' | 'error';
+type FeedPhase = 'loading' | 'ready' | 'empty' | 'error';
 
 /** The list was out of date when it arrived. */
 class OutdatedSnapshot extends Error {
@@ -66,7 +66,7 @@ function recheckPeriod(announcements: readonly Announcement[], serverTime: numbe
   return Math.min(ANNOUNCEMENT_RECHECK_MS, ...untilEnds);
 }
 
-export async function fetchAnnouncements(
+async function fetchAnnouncements(
   scope: AnnouncementScope,
   signal: AbortSignal,
 ): Promise<FeedSnapshot> {

@@ -1,6 +1,8 @@
+// The texts, buttons and messages of the announcements' list and page.
 import type { ReactNode } from 'react';
 import { type RefreshControlProps, StyleSheet, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
+import { formatDateTime } from '../../core/i18n/isoDateTime';
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { SHAPE, SPACING } from '../../design/tokens';
@@ -10,7 +12,6 @@ import {
   readAnnouncementContext,
 } from '../../translation/advertising/announcementContext';
 import { AppPressable, AppText, DelayedActivityIndicator } from '../../ui';
-import { formatDateTime } from '../../ui/dateTime';
 import { useSettingsListContentStyle } from '../../ui/settings/settingsListStyles';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { announcementCopy } from './announcementCopy';

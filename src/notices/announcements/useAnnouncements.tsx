@@ -9,7 +9,7 @@ import {
   shownFeed,
 } from './announcementFeed';
 
-export const AnnouncementActiveContext = createContext(true);
+const AnnouncementActiveContext = createContext(true);
 
 /** Active while its screen has the focus and the app is in front. */
 export function AnnouncementActivity({ children }: { readonly children: ReactNode }) {

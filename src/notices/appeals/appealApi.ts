@@ -1,14 +1,19 @@
 import { names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
-import type {
-  AppealCase,
-  AppealPage,
-  AppealSummary,
-  EvidenceContent,
-  GovernanceNotice,
-  ModerationDecision,
+import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
+import {
+  type AppealCase,
+  type AppealPage,
+  type AppealSummary,
+  type EvidenceContent,
+  type GovernanceNotice,
+  isAppeal,
+  isAppealPage,
+  isDecision,
+  isDecisionPage,
+  isNoticePage,
+  type ModerationDecision,
 } from './appealRecords';
-import { isAppeal, isAppealPage, isDecision, isDecisionPage, isNoticePage } from './appealShapes';
 
 type Check = HttpCallOptions['validate'];
 
@@ -16,21 +21,21 @@ export const TRUST_PATH = '/api/v1/trust';
 
 const PAGE_SIZE = 20;
 
-export interface SubmissionBody {
+interface SubmissionBody {
   readonly operation_id: string;
   readonly decision_id: string;
   readonly reason: string;
   readonly asset_ids: readonly string[];
 }
 
-export interface SupplementBody {
+interface SupplementBody {
   readonly operation_id: string;
   readonly expected_version: unknown;
   readonly text: string | null;
   readonly asset_ids: readonly string[];
 }
 
-export interface UploadRequestBody {
+interface UploadRequestBody {
   readonly operation_id: string;
   readonly decision_id: string;
   readonly appeal_id: string | null;
@@ -43,10 +48,16 @@ async function read<Data>(segments: readonly string[], options: HttpCallOptions)
   return (await httpClient.get<Data>(pathOf(segments), { ...options, strictEnvelope: true })).data;
 }
 
-async function post<Data>(segments: readonly string[], body: object, validate?: Check) {
-  const options = { strictEnvelope: true, validate };
-  return (await httpClient.post<Data>(pathOf(segments), body, options)).data;
+async function post<Data>(
+  segments: readonly string[],
+  body: object,
+  options?: Pick<HttpCallOptions, 'validate' | 'timeoutMs'>,
+): Promise<Data> {
+  const call = { ...options, strictEnvelope: true };
+  return (await httpClient.post<Data>(pathOf(segments), body, call)).data;
 }
+
+const CARRIES_PHOTO = { timeoutMs: UPLOAD_TIMEOUT_MS };
 
 const list =
   <Row>(name: string, validate: Check) =>
@@ -64,17 +75,17 @@ export const appealApi = {
     read<AppealCase>(['appeals', appealId], { signal, validate: isAppeal }),
 
   submit: (body: SubmissionBody) =>
-    post<{ appeal_id: string }>(['appeals'], body, names('appeal_id')),
+    post<{ appeal_id: string }>(['appeals'], body, { validate: names('appeal_id') }),
   supplement: (appealId: string, body: SupplementBody) =>
     post<unknown>(['appeals', appealId, 'materials'], body),
 
   requestUpload: (body: UploadRequestBody) =>
-    post<{ asset_id: string }>(['appeal-uploads'], body, names('asset_id')),
+    post<{ asset_id: string }>(['appeal-uploads'], body, { validate: names('asset_id') }),
   upload: (assetId: string, base64: string) =>
-    post<unknown>(['appeal-uploads', assetId, 'content'], { base64 }),
+    post<unknown>(['appeal-uploads', assetId, 'content'], { base64 }, CARRIES_PHOTO),
   readUpload: (assetId: string) => post<unknown>(['appeal-uploads', assetId, 'read'], {}),
   readEvidence: (appealId: string, evidenceId: string) =>
-    post<EvidenceContent>(['appeals', appealId, 'evidence', evidenceId, 'read'], {}),
+    post<EvidenceContent>(['appeals', appealId, 'evidence', evidenceId, 'read'], {}, CARRIES_PHOTO),
 };
 
 export type AppealApi = typeof appealApi;

@@ -122,7 +122,7 @@ const lo: typeof zh = {
   },
 };
 
-export type AppealCopy = typeof zh;
+type AppealCopy = typeof zh;
 
 export const appealCopy = { zh, lo };
 

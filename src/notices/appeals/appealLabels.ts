@@ -1,5 +1,5 @@
+import { formatDateTime } from '../../core/i18n/isoDateTime';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { formatDateTime } from '../../ui/dateTime';
 import { appealCopy } from './appealCopy';
 import type { DecisionEligibility } from './appealRecords';
 

@@ -1,3 +1,4 @@
+// The page, the card and the text of all appeal screens, and what stands there without an answer.
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';

@@ -15,7 +15,7 @@ export function useReadingRules(...key: readonly (string | null)[]) {
   return { owner, enabled, options: { queryKey, enabled, retry: false, staleTime: 0, gcTime: 0 } };
 }
 
-export interface PrivateRead<Value> {
+interface PrivateRead<Value> {
   readonly account: string | null;
   readonly enabled: boolean;
   readonly query: {

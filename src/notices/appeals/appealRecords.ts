@@ -1,4 +1,10 @@
-// The records of the trust service, as they arrive. Codes are open: the server may know more.
+// The records of the trust service as they arrive, and what they must hold, because the screens cannot
+// do without it. Codes are open: the server may know more.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
+import { drawable, maybeText, text, textList } from '../../core/http/shapeParts';
+
 export interface AppealPage<Row> {
   readonly items: readonly Row[];
   readonly next_cursor?: string | null;
@@ -21,7 +27,7 @@ export interface AccountCapabilities {
 }
 
 /** Texts are counted in code points. A decision carries the first limit, an appeal the next two. */
-export interface AppealPolicy {
+interface AppealPolicy {
   readonly initial_text_max?: number;
   readonly supplement_text_max?: number;
   readonly total_text_max?: number;
@@ -47,7 +53,7 @@ export interface ModerationDecision {
   readonly image_upload_available: boolean;
 }
 
-export type AppealStatus = 'submitted' | 'under_review' | 'resolved' | 'withdrawn';
+type AppealStatus = 'submitted' | 'under_review' | 'resolved' | 'withdrawn';
 
 export interface AppealSummary {
   readonly appeal_id: string;
@@ -55,50 +61,81 @@ export interface AppealSummary {
   readonly submitted_at: string;
 }
 
-export interface AppealOutcome {
-  readonly resolution: string;
+const outcome = z.object({
+  public_note: maybeText,
   /** 1 for the first conclusion, and one more with each correction. */
-  readonly sequence: number | string;
-  readonly public_note: string;
+  sequence: drawable,
+});
+
+interface AppealOutcome extends z.infer<typeof outcome> {
+  readonly resolution: string;
   readonly created_at: string;
 }
 
-export interface AppealMaterial {
+const material = z.object({ text: maybeText, evidence_ids: textList });
+
+interface AppealMaterial extends z.infer<typeof material> {
   readonly material_id: string;
   readonly material_version: number | string;
   readonly accepted_at: string;
-  readonly text: string | null;
-  readonly evidence_ids: readonly string[];
 }
 
-export interface AppealTimelineEvent {
+const event = z.object({ text: maybeText });
+
+export interface AppealTimelineEvent extends z.infer<typeof event> {
   readonly event_id: string;
   readonly created_at: string;
-  readonly text: string | null;
 }
 
-export interface AppealCase extends AppealSummary {
+const record = z.object({});
+const effects = {
+  actions: z.array(z.custom<DecisionAction>(isRecord)),
+  capabilities: z.custom<AccountCapabilities>(isRecord),
+};
+
+const summary = z.object({ appeal_id: text });
+
+const appeal = summary.extend({
+  reason: maybeText,
+  /** The one in force. */
+  current_outcome: z.custom<AppealOutcome>(fits(outcome)).nullish(),
+  materials: z.array(z.custom<AppealMaterial>(fits(material))),
+  timeline: z.array(z.custom<AppealTimelineEvent>(fits(event))),
+  ...effects,
+});
+
+export interface AppealCase extends AppealSummary, z.infer<typeof appeal> {
+  readonly appeal_id: string;
   readonly decision_id: string;
-  readonly reason: string;
-  /** The first conclusion; the one in force is `current_outcome`. */
+  /** Of the first conclusion. */
   readonly resolution: string | null;
-  readonly current_outcome: AppealOutcome | null;
-  readonly materials: readonly AppealMaterial[];
   readonly supplement_deadline: string | null;
   readonly policy: AppealPolicy | null;
   readonly image_upload_available: boolean;
   readonly version: unknown;
-  readonly actions: readonly DecisionAction[];
-  readonly capabilities: AccountCapabilities;
-  readonly timeline: readonly AppealTimelineEvent[];
 }
 
-export interface GovernanceNotice {
+const notice = z.object({ public_note: maybeText });
+
+export interface GovernanceNotice extends z.infer<typeof notice> {
   readonly notice_id: string;
   readonly available_at: string;
-  readonly public_note: string | null;
   readonly decision_id: string;
 }
+
+const decisionRow = z.object({
+  decision_id: text,
+  actions: effects.actions,
+  eligibility: record,
+});
+
+const pageOf = (row: z.ZodType) => fits(z.object({ items: z.array(row) }));
+
+export const isDecision = fits(decisionRow.extend({ subject: record, ...effects }));
+export const isDecisionPage = pageOf(decisionRow);
+export const isAppeal = fits(appeal);
+export const isAppealPage = pageOf(summary);
+export const isNoticePage = pageOf(notice);
 
 export interface EvidenceContent {
   readonly content_type: string;

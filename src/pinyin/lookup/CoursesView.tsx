@@ -90,7 +90,7 @@ function CourseCard({ entry, onOpen }: { entry: CourseEntry; onOpen: (id: string
               {course.subtitle}
             </AppText>
           )}
-          {progress && (
+          {progress?.completedCount != null && progress.lessonCount != null && (
             <AppText variant="caption" colorVariant="secondary" isLao={isLao}>
               {`${pick(pinyinCopy.lessonsDone)} ${progress.completedCount}/${progress.lessonCount}`}
             </AppText>

@@ -72,19 +72,21 @@ function Results({ lookup: { pages, items }, sounds }: LookupProps) {
         <View key={contentId}>
           <PinyinSoundCard material={material} itemKey={contentId} {...sounds.card} />
           <View style={styles.wrapping}>
-            {lessons.map(({ courseId, lessonId, title }) => (
-              <AppButton
-                key={`${courseId}:${lessonId}`}
-                title={title}
-                variant="ghost"
-                fullWidth={false}
-                leadingIcon={<BookOpen size={18} color={colors.primary} />}
-                onPress={() => {
-                  sounds.stop();
-                  navigation.navigate('LessonContent', { courseId, lessonId });
-                }}
-              />
-            ))}
+            {lessons.map(({ courseId, lessonId, title }) =>
+              title ? (
+                <AppButton
+                  key={`${courseId}:${lessonId}`}
+                  title={title}
+                  variant="ghost"
+                  fullWidth={false}
+                  leadingIcon={<BookOpen size={18} color={colors.primary} />}
+                  onPress={() => {
+                    sounds.stop();
+                    navigation.navigate('LessonContent', { courseId, lessonId });
+                  }}
+                />
+              ) : null,
+            )}
           </View>
         </View>
       ))}

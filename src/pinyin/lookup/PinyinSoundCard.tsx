@@ -4,8 +4,8 @@ import { StyleSheet } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import type { PlaybackDisplayState } from '../../design/playback/playbackState';
+import type { PlainMaterial } from '../../learning/content/lessonRecords';
 import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
-import type { LearningMaterial } from '../../learning/data/material';
 import { AppButton, AppCard, AppText } from '../../ui';
 
 const COPY = {
@@ -27,7 +27,7 @@ const TITLES: Partial<Record<PlaybackDisplayState, TextPair>> = {
 /** Beyond it, a long syllable would break into two lines. */
 const LARGEST_SCALE = 1.25;
 
-export interface PinyinSoundCardProps<Material extends LearningMaterial> {
+interface PinyinSoundCardProps<Material extends PlainMaterial> {
   readonly material: Material;
   readonly itemKey: string;
   /** Asks the host, which owns the one player of all its cards, to start or pause this sound. */
@@ -38,7 +38,7 @@ export interface PinyinSoundCardProps<Material extends LearningMaterial> {
 }
 
 /** An initial, a final, a tone or a syllable, with its sound. */
-export function PinyinSoundCard<Material extends LearningMaterial>({
+export function PinyinSoundCard<Material extends PlainMaterial>({
   material,
   itemKey,
   onPlay,

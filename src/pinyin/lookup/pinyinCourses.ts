@@ -30,7 +30,7 @@ export const isUnderWay = ({ progress }: CourseEntry): boolean =>
 export const featuredOf = (entries: readonly CourseEntry[]): CourseEntry | undefined =>
   entries.find(isUnderWay) ?? entries[0];
 
-export interface ResumePorts {
+interface ResumePorts {
   /** Gives null where the session cannot be asked. */
   readonly readPoint: (courseId: string) => Promise<CourseResumePoint | null>;
   readonly getGeneration: () => number;

@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import { usePlaybackController } from '../../core/audio';
+import type { PlainMaterial } from '../../learning/content/lessonRecords';
 import { playbackOf } from '../../learning/data/audioLink';
-import type { LearningMaterial } from '../../learning/data/material';
 import { usePlaybackState } from '../usePlaybackState';
 
 /** The one player behind a page of sound cards. */
@@ -10,8 +10,8 @@ export function useCardSounds() {
   const audioState = usePlaybackState(player);
   const [playingKey, setPlayingKey] = useState<string | null>(null);
 
-  function onPlay(material: LearningMaterial, key: string): void {
-    const link = playbackOf(material.audio);
+  function onPlay({ audio }: PlainMaterial, key: string): void {
+    const link = playbackOf(audio);
     if (!link) return;
     if (key === playingKey && player.getSnapshot().state === 'playing') {
       player.pause();

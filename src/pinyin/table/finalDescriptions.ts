@@ -3,7 +3,7 @@
 
 type Text = readonly [zh: string, lo: string];
 
-export interface FinalDescription {
+interface FinalDescription {
   mouthShape: Text;
   tip: Text;
 }

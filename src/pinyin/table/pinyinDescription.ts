@@ -4,7 +4,7 @@ export const LAO_FINAL_DESCRIPTIONS: ReadonlyMap<string, string> = new Map(
   Object.values(FINAL_DESCRIPTIONS).flatMap(({ mouthShape, tip }) => [mouthShape, tip]),
 );
 
-export interface PinyinDescription {
+interface PinyinDescription {
   text: string;
   /** The Lao interface has to show the Chinese text, for want of a rendering. */
   original: boolean;

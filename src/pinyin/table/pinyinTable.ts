@@ -16,7 +16,7 @@ import type {
 export const DETAIL_MAX_AGE_MS = 300_000;
 export const AUDIO_EXPIRY_MARGIN_MS = 5000;
 
-export type SoundTarget = 'final' | PinyinToneReading;
+type SoundTarget = 'final' | PinyinToneReading;
 
 export interface PinyinTableState {
   readonly finals: readonly PinyinFinalSummary[];
@@ -32,7 +32,7 @@ export interface PinyinTableState {
   readonly audioIssue: 'missing' | 'network' | null;
 }
 
-export interface PinyinTablePorts {
+interface PinyinTablePorts {
   readonly api: typeof pinyinTableApi;
   readonly player: Pick<PlaybackController, 'getSnapshot' | 'load' | 'play' | 'pause' | 'release'>;
   readonly now: () => number;

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { answerChecker, pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
+import { maybeText } from '../../core/http/shapeParts';
 import { contentAudioSchema } from '../../learning/data/material';
 
 // Lenient: only what the screen could not be drawn from fails the read.
@@ -9,10 +10,8 @@ const ROOT = '/api/v1/content/pinyin-table/finals';
 
 const answerOf = answerChecker('Invalid pinyin table response');
 
-const optionalText = z.string().nullish();
-
 const sound = {
-  revisionId: optionalText,
+  revisionId: maybeText,
   audio: contentAudioSchema.catch({ status: 'unavailable' }),
 };
 
@@ -20,23 +19,23 @@ const finalName = {
   value: z.string(),
   label: z.string(),
   /** "single", "nasal", or anything else for a compound final. */
-  finalType: optionalText,
+  finalType: maybeText,
 };
 
 const summarySchema = z.object({ contentId: z.string(), ...finalName });
 
 const exampleSchema = z.object({
   character: z.string(),
-  source: optionalText,
-  version: optionalText,
-  license: optionalText,
+  source: maybeText,
+  version: maybeText,
+  license: maybeText,
 });
 
 const readingSchema = z.object({
   tone: z.number(),
   /** Letters and the tone's digit. */
   pinyin: z.string(),
-  contentId: optionalText,
+  contentId: maybeText,
   ...sound,
   examples: z.array(exampleSchema).catch([]),
 });
@@ -44,17 +43,17 @@ const readingSchema = z.object({
 const syllableSchema = z.object({
   /** The syllable without its tone. */
   base: z.string(),
-  initial: optionalText,
+  initial: maybeText,
   /** "zero_initial" for y and w; any other text says that ü has lost its dots. */
-  spellingNote: optionalText,
+  spellingNote: maybeText,
   tones: z.array(readingSchema),
 });
 
 const detailSchema = z.object({
   final: z.object({
     ...finalName,
-    mouthShape: optionalText,
-    pronunciationTips: optionalText,
+    mouthShape: maybeText,
+    pronunciationTips: maybeText,
     ...sound,
   }),
   syllables: z.array(syllableSchema),

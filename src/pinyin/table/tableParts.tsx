@@ -1,3 +1,4 @@
+// The text and the card that every card of the pinyin table is made of.
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';

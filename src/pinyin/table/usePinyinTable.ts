@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { usePlaybackController } from '../../core/audio';
+import { serverNow } from '../../core/http/serverClock';
 import { useController } from '../../core/state/useController';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { useLearningScope } from '../../learning/data/useLearningScope';
@@ -22,7 +23,7 @@ export function usePinyinTable(enabled: boolean, scopeKey: string) {
   const scope = useLearningScope();
   const canSend = scope.authenticated;
   const [state, table] = useController(
-    () => createPinyinTable({ api: apiOf(scope), player, now: Date.now }),
+    () => createPinyinTable({ api: apiOf(scope), player, now: serverNow }),
     [player, enabled, scopeKey],
   );
   useFocusEffect(

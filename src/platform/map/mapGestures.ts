@@ -1,6 +1,6 @@
 import type { Point } from './mercator';
 
-export interface MapGestures {
+interface MapGestures {
   isInteractive(): boolean;
   move(from: Point, to: Point, factor: number): void;
   rest(): void;

@@ -2,7 +2,7 @@
 import { SAMPLE_TOWNS } from '../sampleTowns';
 import type { Coordinates } from './mapTypes';
 
-export interface NamedPlace extends Coordinates {
+interface NamedPlace extends Coordinates {
   readonly name: string;
 }
 

@@ -14,7 +14,7 @@ import { ProtectedImage } from '../../social/kit/ProtectedImage';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
-import { byPosition } from '../fields/profileFields';
+import { byPosition, joined } from '../fields/profileFields';
 import { UploadPicker } from '../upload/UploadPicker';
 import type { UploadedImage } from '../upload/uploadSteps';
 import { SaveFirstNote } from './SaveFirstNote';
@@ -36,7 +36,7 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
   );
   const order = useSocialOperation(
     'photo-order',
-    ({ ids, version }: Write<{ ids: readonly string[] }>, key) =>
+    ({ ids, version }: Write<{ ids: readonly string[]; moved: string }>, key) =>
       socialApi.orderPhotos(ids, version, key),
   );
   const removal = useSocialOperation(
@@ -76,7 +76,13 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
   const photos = byPosition(activeItems(profile.photos));
   const ids = photos.map(({ id }) => id);
   const move = (index: number, delta: number) =>
-    begin((version) => order.mutate({ ids: moveItem(ids, index, delta), version }));
+    begin((version) =>
+      order.mutate({ ids: moveItem(ids, index, delta), moved: ids[index] ?? '', version }),
+    );
+  const isOrdered = order.variables?.ids.join() === ids.join();
+  // Its answer was lost, but it is there.
+  const isAttached = photos.some((own) => socialImageUrl(own) === attaching?.imageUrls.original);
+  if (isAttached && add.isError) setAttaching(null);
 
   return (
     <View style={styles.list}>
@@ -90,7 +96,7 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
         <Card key={photo.id}>
           <ProtectedImage
             path={socialImageUrl(photo)}
-            label={`${profile.display_name} · ${index + 1}`}
+            label={joined([profile.display_name, String(index + 1)])}
             revision={profile.version}
           />
           <Text medium>{`${index === 0 ? t('主图', 'ຮູບຫຼັກ') : t('照片', 'ຮູບ')} ${index + 1}`}</Text>
@@ -118,6 +124,10 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
             disabled={busy}
             onConfirm={() => begin((version) => removal.mutateAsync({ id: photo.id, version }))}
           />
+          {order.variables?.moved === photo.id && !isOrdered && (
+            <ErrorNotice operation error={order.error} />
+          )}
+          {removal.variables?.id === photo.id && <ErrorNotice operation error={removal.error} />}
         </Card>
       ))}
       <SaveFirstNote profile={profile} />
@@ -147,7 +157,7 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
           )}
         </Card>
       )}
-      <ErrorNotice operation error={add.error ?? order.error ?? removal.error} />
+      {attaching && <ErrorNotice operation error={add.error} />}
     </View>
   );
 }

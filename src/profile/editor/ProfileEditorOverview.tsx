@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { primaryPhoto } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Busy } from '../../social/kit/listStates';
@@ -144,7 +145,8 @@ function AvatarButton({ profile, diameter, top }: AvatarButtonProps) {
       ]}
     >
       <View style={[styles.face, { borderRadius: diameter / 2 }]}>
-        {isSaved ? (
+        {/* Under the camera a letter would be unreadable. */}
+        {isSaved && primaryPhoto(profile) ? (
           <MySocialAvatar profile={profile} size={diameter - 6} variant="feed" />
         ) : (
           <ProfileHomeGradient kind="avatar" />

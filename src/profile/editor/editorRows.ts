@@ -12,7 +12,7 @@ import {
 } from '../fields/profileFields';
 
 export type ListedField = Exclude<ProfileField, 'occupation' | 'prompts'>;
-export type EditorRow = ListedField | 'account_number';
+type EditorRow = ListedField | 'account_number';
 
 export function editorGroups(cover: boolean, showAccountNumber: boolean): EditorRow[][] {
   const account: EditorRow[] = showAccountNumber ? ['account_number'] : [];

@@ -18,7 +18,7 @@ export function missingProfileFields(
   const minimumScore = policy?.minimum_completeness ?? USUAL_COMPLETENESS;
   const interests = profile.interests?.filter(isOffered).length ?? 0;
   const needsMore =
-    minimumScore > USUAL_COMPLETENESS && (profile.completeness_score ?? 0) < minimumScore;
+    minimumScore > USUAL_COMPLETENESS && Number(profile.completeness_score ?? 0) < minimumScore;
 
   const checks: readonly (readonly [ProfileField, lacking: boolean])[] = [
     ['photos', !primaryPhoto(profile)],

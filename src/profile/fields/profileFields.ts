@@ -1,5 +1,10 @@
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
-import type { SocialOption } from '../../social/kit/options';
+import type {
+  SocialProfileRecord,
+  SocialPrompt,
+  SocialPromptTemplate,
+} from '../../social/api/profileRecords';
+import { type SocialOption, serverText } from '../../social/kit/options';
 
 const LABELS = {
   photos: ['头像与照片', 'ຮູບໂປຣໄຟລ໌'],
@@ -42,21 +47,25 @@ export function originCountryValue(code: string | null | undefined): string | nu
 export const isOffered = (entry: { readonly is_active?: boolean }) => entry.is_active !== false;
 
 export const questionOf = (
-  { question_zh, question_lo }: { readonly question_zh: string; readonly question_lo?: string },
+  { question_zh, question_lo }: SocialPrompt | SocialPromptTemplate,
   t: TextChooser,
-) => t(question_zh, question_lo || question_zh);
+) => serverText(t, question_zh, question_lo);
 
 export const byPosition = <Item extends { readonly position: number }>(items: readonly Item[]) =>
   [...items].sort((a, b) => a.position - b.position);
 
 /** The first code point, so that an emoji is never cut in half. */
-export const initialOf = (name: string | undefined): string | undefined => [...(name ?? '')][0];
+export const initialOf = (name: string | null | undefined): string | undefined =>
+  [...(name ?? '')][0];
 
 /** What stands for the own name while there is none. */
-export const shownOwnName = (name: string | undefined, isAuthenticated: boolean, t: TextChooser) =>
-  name || (isAuthenticated ? t('设置昵称', 'ຕັ້ງຊື່') : t('未登录', 'ຍັງບໍ່ເຂົ້າລະບົບ'));
+export const shownOwnName = (
+  name: string | null | undefined,
+  isAuthenticated: boolean,
+  t: TextChooser,
+) => name || (isAuthenticated ? t('设置昵称', 'ຕັ້ງຊື່') : t('未登录', 'ຍັງບໍ່ເຂົ້າລະບົບ'));
 
-export const ageText = (age: number | null | undefined, t: TextChooser) =>
+export const ageText = (age: SocialProfileRecord['age'], t: TextChooser) =>
   typeof age === 'number' ? `${age} ${t('岁', 'ປີ')}` : undefined;
 
 /** Joins the parts that there are. */

@@ -1,3 +1,4 @@
+import { ConflictError, NetworkError } from '../../core/errors/appError';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import type { ProfileField } from '../fields/profileFields';
 import { createProfileForm, isChanged, isStale, type ProfileInput } from './profileForm';
@@ -72,4 +73,34 @@ test('cancelling a sheet takes back its ticks only', () => {
   form.change('relationship_goals', []);
   form.cancel();
   expect(form.getSnapshot().input).toMatchObject({ city: '昆明', relationship_goals: ['dating'] });
+});
+
+test.each([
+  ['is found in the profile', 'ນ້ອຍ ', 1],
+  ['does not stand in the way of a correction', 'ນ້ອຍໆ', 3],
+])('a save whose answer was lost %s', async (_, correction, writes) => {
+  const { form, server, write } = open('display_name', { display_name: 'Noy' });
+  let stored = server.profile;
+  write.mockImplementation(async (input, version) => {
+    const isLost = write.mock.calls.length === 1;
+    const fits = version === stored.version;
+    const display_name = input.display_name.trim();
+    if (fits) stored = { ...stored, display_name, version: (version ?? 0) + 1 };
+    if (isLost) throw new NetworkError();
+    server.profile = stored;
+    if (!fits) throw new ConflictError();
+  });
+  form.change('display_name', 'ນ້ອຍ ');
+  await form.save();
+  expect(form.getSnapshot()).toMatchObject({ saves: 0, error: expect.any(NetworkError) });
+
+  form.change('display_name', correction);
+  if (writes > 1) await form.save();
+  server.profile = stored;
+  form.settle();
+  const state = form.getSnapshot();
+  expect(state).toMatchObject({ saves: 1, error: null });
+  expect(isStale(state, stored)).toBe(false);
+  expect(stored.display_name).toBe(correction.trim());
+  expect(write).toHaveBeenCalledTimes(writes);
 });

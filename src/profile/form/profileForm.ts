@@ -1,5 +1,8 @@
 // The edited profile and its save. The form remembers the profile that it was filled from (its
 // baseline) and never writes over one that differs from it: photos and the like only move the version.
+// A save whose answer is lost is found again in the profile that is read next.
+import { isAppError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 import {
   profileInput,
@@ -21,11 +24,18 @@ const SELECTION_OF: Partial<Record<ProfileField, Selection>> = {
   interest_codes: 'interests',
 };
 
-export interface ProfileFormState {
+/** A save that may have been applied, and the baseline that it then has left. */
+interface UnansweredSave {
+  readonly input: ProfileInput;
+  readonly baseline: string;
+}
+
+interface ProfileFormState {
   readonly input: ProfileInput;
   /** What counts as unchanged. */
   readonly clean: ProfileInput;
   readonly baseline: string;
+  readonly unanswered: readonly UnansweredSave[];
   readonly selection: Selection | null;
   readonly saving: boolean;
   readonly error: unknown;
@@ -35,7 +45,7 @@ export interface ProfileFormState {
   readonly saves: number;
 }
 
-export interface ProfileFormPorts {
+interface ProfileFormPorts {
   readonly field: ProfileField | undefined;
   /** The profile that the screen shows. */
   readonly profile: () => SocialProfileRecord;
@@ -55,9 +65,12 @@ export const isInputField = (field: ProfileField | undefined): field is InputFie
 
 export const isChanged = ({ input, clean }: ProfileFormState) => !same(input, clean);
 
-/** The form's own write arrives while it is still saving, and is no news from elsewhere. */
-export const isStale = ({ baseline, saving }: ProfileFormState, profile: SocialProfileRecord) =>
-  !saving && baselineOf(profile) !== baseline;
+/** The form's own saves are no news from elsewhere, whether they were answered or not. */
+const isNews = ({ baseline, unanswered }: ProfileFormState, profile: SocialProfileRecord) =>
+  ![{ baseline }, ...unanswered].some((own) => own.baseline === baselineOf(profile));
+
+export const isStale = (state: ProfileFormState, profile: SocialProfileRecord) =>
+  !state.saving && isNews(state, profile);
 
 /** A single field is never blocked by the others. */
 export const passesCheck = (input: ProfileInput, field: ProfileField | undefined) =>
@@ -79,7 +92,8 @@ export function createProfileForm(ports: ProfileFormPorts) {
   const { field } = ports;
   function filled() {
     const input = initialInput(ports.profile(), ports.nativeLanguage());
-    return { input, clean: input, baseline: baselineOf(ports.profile()), error: null };
+    const baseline = baselineOf(ports.profile());
+    return { input, clean: input, baseline, unanswered: [], error: null };
   }
   const { getSnapshot, subscribe, update } = createStore<ProfileFormState>({
     ...filled(),
@@ -96,28 +110,70 @@ export function createProfileForm(ports: ProfileFormPorts) {
     update({ savedNotice: false, input: { ...getSnapshot().input, [key]: value } });
   }
 
+  const newest = () => ports.cachedProfile() ?? ports.profile();
+
+  function finish(saved: ProfileInput): void {
+    const { input, saves } = getSnapshot();
+    const isAllSaved = same(input, saved);
+    update({
+      saving: false,
+      error: null,
+      baseline: baselineOf(newest()),
+      unanswered: [],
+      clean: saved,
+      savedNotice: isAllSaved,
+      ...(isAllSaved && { selection: null, saves: saves + 1 }),
+    });
+  }
+
+  /** What the profile reads once `input` is saved over `before`. The server trims the name. */
+  function baselineAfter(input: ProfileInput, before: SocialProfileRecord): string {
+    const patched =
+      isInputField(field) && before.version !== undefined
+        ? { ...profileInput(before), [field]: input[field] }
+        : input;
+    return JSON.stringify({ ...patched, display_name: patched.display_name.trim() });
+  }
+
+  /** To be called whenever the profile has been read again: it may hold a save whose answer was lost. */
+  function settle(): void {
+    const { saving, unanswered } = getSnapshot();
+    const own = unanswered.find(({ baseline }) => baseline === baselineOf(newest()));
+    if (!saving && own) finish(own.input);
+  }
+
+  async function write(input: ProfileInput): Promise<void> {
+    const before = newest();
+    try {
+      await ports.write(input, before.version);
+    } catch (failure) {
+      const { unanswered } = getSnapshot();
+      if (isOutcomeUnknown(failure)) {
+        update({ unanswered: [...unanswered, { input, baseline: baselineAfter(input, before) }] });
+      }
+      const isConflict = isAppError(failure) && failure.kind === 'conflict';
+      const isOvertaken = isConflict && newest().version !== before.version;
+      if (!isOvertaken || isNews(getSnapshot(), newest())) throw failure;
+      // Only the version has moved on, or an own save stood in the way.
+      await write(input);
+    }
+  }
+
   async function save(): Promise<void> {
     update({ attempted: true });
     const state = getSnapshot();
     const { input } = state;
     if (state.saving || isStale(state, ports.profile()) || !passesCheck(input, field)) return;
-    const newest = ports.cachedProfile() ?? ports.profile();
-    if (isStale(state, newest)) return;
+    if (isStale(state, newest())) return;
 
     update({ saving: true, error: null });
     try {
-      await ports.write(input, newest.version);
+      await write(input);
     } catch (error) {
-      return update({ saving: false, error });
+      update({ saving: false, error });
+      return settle();
     }
-    const isAllSaved = same(getSnapshot().input, input);
-    update({
-      saving: false,
-      baseline: baselineOf(ports.cachedProfile() ?? ports.profile()),
-      clean: input,
-      savedNotice: isAllSaved,
-      ...(isAllSaved && { selection: null, saves: state.saves + 1 }),
-    });
+    finish(input);
   }
 
   /** A single field is saved at once; on the whole form its sheet just closes. */
@@ -131,6 +187,7 @@ export function createProfileForm(ports: ProfileFormPorts) {
     subscribe,
     change,
     save,
+    settle,
     confirm,
     choose<Key extends InputField>(key: Key, value: ProfileInput[Key]): void {
       change(key, value);

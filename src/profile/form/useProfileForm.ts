@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
@@ -48,6 +49,8 @@ export function useProfileForm(
       }),
     [account, field],
   );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a profile that was read again may hold a lost save.
+  useEffect(actions.settle, [actions, profile]);
   // The cache tells the screen a moment after the save has ended; until then it knows better.
   const newest = cache.getQueryData<SocialMeRecord>(socialKey(account, 'me'))?.profile ?? profile;
   return { ...state, actions, changed: isChanged(state), stale: isStale(state, newest) };

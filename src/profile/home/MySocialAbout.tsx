@@ -48,7 +48,7 @@ export function MySocialAbout({ profile, edit, canEdit }: MySocialAboutProps) {
             <View key={photo.id} style={styles.photo}>
               <ProtectedMedia
                 path={socialImageUrl(photo)}
-                label={`${profile.display_name} · ${photo.position}`}
+                label={joined([profile.display_name, String(photo.position)])}
               />
             </View>
           ))}

@@ -7,6 +7,7 @@ import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
+import { useGrowingCount } from '../tab/useGrowingCount';
 import { MySocialButton } from './MySocialButton';
 import { MySocialState } from './MySocialState';
 import { SectionTitle } from './SectionTitle';
@@ -72,11 +73,16 @@ function PostList({
   }
   return (
     <PostOwnerFactsContext value={facts}>
-      {visible.map((post) => (
-        <PostCard key={post.id} post={post} presentation="profile" />
-      ))}
+      <Cards posts={visible} />
     </PostOwnerFactsContext>
   );
+}
+
+function Cards({ posts }: { readonly posts: SocialHome['posts']['items'] }) {
+  const drawn = useGrowingCount(posts.length, 2, false);
+  return posts
+    .slice(0, drawn)
+    .map((post) => <PostCard key={post.id} post={post} presentation="profile" />);
 }
 
 const styles = StyleSheet.create({ page: { gap: 12 } });

@@ -2,7 +2,7 @@ import { isAppError } from '../../core/errors/appError';
 import { isNetworkReadError } from '../../core/network/readErrors';
 
 export type HomePage = 'posts' | 'about' | 'management' | 'status';
-export type HomeBody = 'access' | 'loading' | 'offline' | 'refused' | 'error' | 'profile' | 'new';
+type HomeBody = 'access' | 'loading' | 'offline' | 'refused' | 'error' | 'profile' | 'new';
 
 interface HomeReads {
   readonly hasAccount: boolean;

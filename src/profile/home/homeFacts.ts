@@ -1,14 +1,8 @@
 import type { TextChooser } from '../../core/i18n/useText';
+import { languageName, namedLanguages } from '../../discovery/people/profileLabels';
 import { profileGoals } from '../../social/api/profileInput';
-import type { SocialLanguage, SocialProfileRecord } from '../../social/api/profileRecords';
-import {
-  countries,
-  education,
-  genders,
-  goals,
-  languages,
-  optionLabel,
-} from '../../social/kit/options';
+import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import { countries, education, genders, goals, optionLabel } from '../../social/kit/options';
 import { ageText, joined } from '../fields/profileFields';
 
 function placeOf({ country_code, region, city }: SocialProfileRecord, t: TextChooser) {
@@ -25,12 +19,12 @@ export const headerFacts = (profile: SocialProfileRecord, t: TextChooser) =>
   joined([...personOf(profile, t), joined(placeOf(profile, t), t('，', ', '))]);
 
 function languageEntry(
-  { language_code: code, is_native, is_learning }: SocialLanguage,
+  { code, is_native, is_learning }: ReturnType<typeof namedLanguages>[number],
   t: TextChooser,
 ) {
   const other = is_learning ? t('正在学习', 'ກຳລັງຮຽນ') : t('会说', 'ສາມາດເວົ້າ');
   const level = is_native ? t('母语', 'ພາສາແມ່') : other;
-  return level + t('：', ': ') + (optionLabel(languages(t), code) ?? code);
+  return level + t('：', ': ') + languageName(code, t);
 }
 
 /** The four lines of the about page; any may be empty. */
@@ -44,7 +38,7 @@ export function aboutFacts(profile: SocialProfileRecord, t: TextChooser) {
       optionLabel(education(t), profile.education_level),
     ]),
     languages: joined(
-      (profile.languages ?? []).map((entry) => languageEntry(entry, t)),
+      namedLanguages(profile).map((entry) => languageEntry(entry, t)),
       t(' · ', '\n'),
     ),
     goals: wanted && t('交友目标：', 'ເປົ້າໝາຍ: ') + wanted,

@@ -3,15 +3,24 @@ import { useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import type { ProfileAction } from '../../social/api/profileRecords';
+import type { ProfileAction, ProfileStatus } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { useSocialPages } from '../../social/queries/useSocialPages';
 import { type HomePage, homeBody } from './homeBody';
 
 export type ConfirmedAction = Extract<ProfileAction, 'pause' | 'close' | 'reopen'>;
+
+const STATUS_AFTER: Readonly<Record<ProfileAction, ProfileStatus>> = {
+  publish: 'active',
+  pause: 'paused',
+  resume: 'active',
+  close: 'closed',
+  reopen: 'draft',
+};
 
 /** The reads, the pages and the state write of the social home. */
 export function useSocialHome(opensManagement: boolean) {
@@ -40,6 +49,9 @@ export function useSocialHome(opensManagement: boolean) {
   function forgetFailure(): void {
     if (write.isError) write.reset();
   }
+
+  const status = write.variables && STATUS_AFTER[write.variables.action];
+  useFoundApplied(write, profile?.profile_status === status, () => setConfirming(null));
 
   function show(next: HomePage): void {
     forgetFailure();

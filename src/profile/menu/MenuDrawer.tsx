@@ -5,6 +5,7 @@ import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { useFeedbackRouteFocused } from '../../design/feedback/useFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { onBackPress } from '../../platform/backHandler';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { StatusBar } from '../../platform/StatusBar';
 import { Text } from '../../social/kit/Text';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
@@ -95,7 +96,7 @@ export function MenuDrawer({
             aria-label={backdropLabel}
             testID={backdropTestID}
             onPress={close}
-            style={[StyleSheet.absoluteFill, styles.backdrop]}
+            style={[StyleSheet.absoluteFill, NO_FOCUS_RING]}
           />
           <View
             aria-modal
@@ -139,7 +140,6 @@ export function MenuDrawer({
 const styles = StyleSheet.create({
   overlay: { flex: 1, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
-  backdrop: { outlineWidth: 0 },
   header: { minHeight: 56, flexDirection: 'row', alignItems: 'center' },
   titled: { paddingHorizontal: 20, paddingVertical: 8 },
   ownHeader: { paddingHorizontal: 12, paddingTop: 12 },

@@ -4,13 +4,14 @@ import { KeyboardAvoidingView, StyleSheet, type TextInput, View } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
 import { PROFILE_LIMITS } from '../../social/api/profileInput';
 import { Text } from '../../social/kit/Text';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { characterCount } from '../../ui/fields/textField';
-import { AppScrollView, KEYBOARD_DISMISS_MODE } from '../../ui/layout/AppScrollView';
+import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { limitedBio, limitedName } from '../fields/typedLimits';
@@ -196,7 +197,7 @@ const styles = StyleSheet.create({
   name: { gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   underlined: { borderBottomWidth: StyleSheet.hairlineWidth },
-  input: { padding: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { padding: 0 },
   line: { flex: 1, minWidth: 0, minHeight: 48 },
   lines: { minHeight: 184 },
   clear: { ...centred, width: 48, height: 48, borderRadius: 24, marginRight: -14 },

@@ -1,21 +1,13 @@
-import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  View,
-} from 'react-native';
-import { useLatest } from '../../core/state/useLatest';
+import { memo, useMemo } from 'react';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { SNAP_ROW } from '../../platform/browserStyles';
 import { Text } from '../../social/kit/Text';
-import { ROW_SNAPS, wheelScrollProps } from '../../ui/fields/AppNumberWheel';
-import { adjustableProps } from '../../ui/fields/adjustable';
-import { valueAtOffset } from '../../ui/fields/numberWheel';
+import { ADJUSTABLE_WHEEL } from '../../ui/fields/AppNumberWheel';
+import { adjustableProps } from '../../ui/fields/adjustableProps';
+import { useWheel } from '../../ui/fields/useWheel';
 import type { DateParts } from './birthDate';
 
-type Scrolled = NativeSyntheticEvent<NativeScrollEvent>;
 type OnValue = (part: keyof DateParts, value: number) => void;
 
 interface WheelProps {
@@ -50,10 +42,6 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
     onPreview,
   } = props;
   const { divider } = useTheme().colors.semantic.profileBirthdayEditor;
-  const view = useRef<ScrollView>(null);
-  // Only a hand chooses: a late report of the wheel's own jump would bring an older value back.
-  const isTurned = useRef(false);
-
   const count = last - first + 1;
   const middle = loop ? count : 0;
   const rows = useMemo(
@@ -61,27 +49,19 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
     [first, count, loop],
   );
 
-  const show = (shown: number) => {
-    view.current?.scrollTo({ y: (middle + shown - first) * rowHeight, animated: false });
+  const choose = (chosen: number) => {
+    if (!disabled) onChange(part, chosen);
   };
-  const place = () => show(value);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these moves the chosen row.
-  useEffect(place, [value, first, middle, rowHeight]);
-
-  function choose(chosen: number): void {
-    isTurned.current = false;
-    if (disabled) return;
-    onChange(part, chosen);
-    show(chosen);
-  }
-  const latestChoose = useLatest(choose);
-  const press = useCallback((chosen: number) => latestChoose.current(chosen), []);
-
-  const valueAt = ({ nativeEvent }: Scrolled) =>
-    valueAtOffset(rows, nativeEvent.contentOffset.y, rowHeight) ?? value;
-  function rest(event: Scrolled): void {
-    if (isTurned.current) choose(valueAt(event));
-  }
+  // Only a hand chooses: a late report of a place would bring an older value back.
+  const { ref, scrollProps, pick } = useWheel(
+    {
+      count: rows.length,
+      rowHeight,
+      onTurn: (row, byHand) => byHand && onPreview(part, first + (row % count)),
+      onRest: (row, byHand) => byHand && choose(first + (row % count)),
+    },
+    middle + value - first,
+  );
 
   return (
     <View
@@ -97,18 +77,11 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
       style={[styles.window, { height: 3 * rowHeight }]}
     >
       <ScrollView
-        ref={view}
+        ref={ref}
         testID={`birthday-wheel-${label}`}
-        {...wheelScrollProps(rowHeight, disabled)}
-        onLayout={place}
-        // On the phone new rows may arrive after the jump that was meant for them.
-        onContentSizeChange={place}
-        onScrollBeginDrag={() => {
-          isTurned.current = true;
-        }}
-        onScroll={(event) => isTurned.current && onPreview(part, valueAt(event))}
-        onScrollEndDrag={(event) => !event.nativeEvent.velocity?.y && rest(event)}
-        onMomentumScrollEnd={rest}
+        {...scrollProps}
+        {...ADJUSTABLE_WHEEL}
+        scrollEnabled={!disabled}
         contentContainerStyle={{ paddingVertical: rowHeight }}
       >
         {rows.map((number, row) => {
@@ -116,11 +89,11 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
           return (
             <Row
               key={`${copy}:${number}`}
-              {...{ number, label, stacked }}
+              {...{ row, number, label, stacked }}
               height={rowHeight}
               isNamed={copy === (loop ? 1 : 0)}
               isChosen={number === value}
-              onPress={press}
+              onPress={pick}
             />
           );
         })}
@@ -131,6 +104,7 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
 });
 
 interface RowProps {
+  readonly row: number;
   readonly number: number;
   readonly label: string;
   readonly height: number;
@@ -138,10 +112,11 @@ interface RowProps {
   /** Of the copy that carries the test ids. */
   readonly isNamed: boolean;
   readonly isChosen: boolean;
-  readonly onPress: (value: number) => void;
+  readonly onPress: (row: number) => void;
 }
 
 const Row = memo(function Row({
+  row,
   number,
   label,
   height,
@@ -161,8 +136,8 @@ const Row = memo(function Row({
       accessible={false}
       tabIndex={-1}
       testID={isNamed ? `birthday-option-${label}-${number}` : undefined}
-      onPress={() => onPress(number)}
-      style={[styles.row, ROW_SNAPS, { height }]}
+      onPress={() => onPress(row)}
+      style={[styles.row, SNAP_ROW, { height }]}
     >
       {isChosen ? (
         <View

@@ -23,12 +23,7 @@ const yearsBefore = (today: Date, years: number) =>
   new Date(today.getFullYear() - years, today.getMonth(), today.getDate());
 
 /** The nearest date that exists and lies within the last hundred years. */
-export function boundedBirthDate(
-  year: number,
-  month: number,
-  day: number,
-  today = new Date(),
-): Date {
+function boundedBirthDate(year: number, month: number, day: number, today = new Date()): Date {
   const oldest = yearsBefore(today, OLDEST_AGE);
   const latest = yearsBefore(today, 0);
   // `Date` reads the years 0 to 99 as 1900 to 1999.

@@ -10,7 +10,7 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
-import { startupCache } from '../../startup/snapshot/startupCache';
+import { startupCache } from '../../startup/startupCache';
 import { useTabMenu } from '../../ui/appBar/appBarContexts';
 import { resolveTopAppBarHeight } from '../../ui/appBar/appBarLayout';
 import { AppScrollView } from '../../ui/layout/AppScrollView';

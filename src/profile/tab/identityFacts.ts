@@ -1,9 +1,10 @@
 import type { TextChooser } from '../../core/i18n/useText';
+import { languageName, namedLanguages } from '../../discovery/people/profileLabels';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
-import { genders, languages, optionLabel } from '../../social/kit/options';
-import { ageText } from '../fields/profileFields';
+import { genders, optionLabel } from '../../social/kit/options';
+import { ageText, joined } from '../fields/profileFields';
 
-export type ChipTint = 'pink' | 'sky' | 'green' | 'neutral';
+type ChipTint = 'pink' | 'sky' | 'green' | 'neutral';
 
 export function factChips(profile: SocialProfileRecord | null | undefined, t: TextChooser) {
   const chips: { text: string | null | undefined; tint: ChipTint }[] = [
@@ -14,10 +15,10 @@ export function factChips(profile: SocialProfileRecord | null | undefined, t: Te
     { text: ageText(profile?.age, t), tint: 'neutral' },
     { text: profile?.city, tint: 'neutral' },
   ];
-  for (const { language_code: code, is_native } of profile?.languages ?? []) {
+  for (const { code, is_native } of namedLanguages(profile)) {
     const level = is_native ? t('母语', 'ພາສາແມ່') : t('在学', 'ກຳລັງຮຽນ');
     chips.push({
-      text: `${optionLabel(languages(t), code) ?? code} · ${level}`,
+      text: joined([languageName(code, t), level]),
       tint: is_native ? 'green' : 'sky',
     });
   }

@@ -1,6 +1,6 @@
 // Remembers which row of a plain scroll view lies under the top bars, and goes back to it once.
 
-export interface ScrollAnchorPorts {
+interface ScrollAnchorPorts {
   /** The row to go back to, if any. */
   readonly pending: string | null;
   readonly isEnabled: () => boolean;

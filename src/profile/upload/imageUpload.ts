@@ -10,13 +10,13 @@ import {
 } from './uploadSteps';
 
 /** A picked image that has not been handed over yet. */
-export interface ImageSelection extends UploadProgress {
+interface ImageSelection extends UploadProgress {
   readonly base64: string;
   /** For the preview. */
   readonly uri: string;
 }
 
-export interface ImageUploadState {
+interface ImageUploadState {
   readonly selection: ImageSelection | null;
   readonly busy: boolean;
   readonly error: unknown;

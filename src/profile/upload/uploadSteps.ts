@@ -33,7 +33,7 @@ export interface UploadProgress {
   readonly imageUrls?: SocialImageUrls | undefined;
 }
 
-export interface UploadRun {
+interface UploadRun {
   readonly purpose: UploadPurpose;
   /** The image as base64; asked for once there is a slot. */
   readonly content: () => string | undefined | Promise<string | undefined>;

@@ -29,7 +29,7 @@ export function MySocialAvatar({ profile, size = 80, variant = 'original' }: MyS
         <ProtectedMedia
           small
           path={socialImageUrl(photo, variant)}
-          label={profile.display_name}
+          label={profile.display_name ?? ''}
           surfaceColor={surfaceContainer}
           priority={variant === 'avatar' ? 'critical' : undefined}
         />

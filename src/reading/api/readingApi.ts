@@ -34,7 +34,7 @@ const ROUNDS = '/api/v1/learning/reading-rounds';
 export const itemPath = (roundId: string, itemId: string): string =>
   `${ROUNDS}/${uuid(roundId)}/items/${uuid(itemId)}`;
 
-export function createReadingApi(client: ReadingClient) {
+function createReadingApi(client: ReadingClient) {
   const { read, write } = createRequests(client, 'Invalid reading response');
   const toRound = roundWrites(write, ROUNDS);
   const toItem = itemWrites(write, itemPath);

@@ -22,7 +22,7 @@ export const actionSchema = z.enum([
   'playback_report',
 ]);
 
-export const workbookSchema = z.strictObject({
+const workbookSchema = z.strictObject({
   id: readingUuid,
   title: z.string(),
   description: z.string(),
@@ -52,7 +52,7 @@ export const workbookDetailSchema = z.discriminatedUnion('availability', [
   }),
 ]);
 
-export const revealSchema = z.strictObject({
+const revealSchema = z.strictObject({
   phonetic: textOrNull,
   romanization: textOrNull,
   meanings: z.array(z.string()),
@@ -71,7 +71,7 @@ export const HIDDEN = { state: z.literal('hidden'), reveal: z.null() };
 export const REVEALED = { state: z.literal('revealed'), reveal: revealSchema };
 
 const item = promptSchema.extend({ item_id: readingUuid, position: positiveInteger });
-export const currentItemSchema = z.discriminatedUnion('state', [
+const currentItemSchema = z.discriminatedUnion('state', [
   item.extend(HIDDEN),
   item.extend(REVEALED),
 ]);

@@ -39,7 +39,7 @@ const BASE = '/api/v1/learning/reading-review-rounds';
 const attemptPath = (roundId: string, attemptId: string) =>
   `${BASE}/${uuid(roundId)}/attempts/${uuid(attemptId)}`;
 
-export function createReadingReviewApi(client: ReadingClient) {
+function createReadingReviewApi(client: ReadingClient) {
   const { read, write } = createRequests(client, 'Invalid reading review response');
   const toRound = roundWrites(write, BASE);
   const toAttempt = itemWrites(write, attemptPath);

@@ -23,7 +23,7 @@ const MOST_PRESENTATIONS = 5;
 const count = z.number().nonnegative().refine(Number.isInteger);
 
 export const protocolSchema = z.literal([1, 2]);
-export const reviewModeSchema = z.enum(['new', 'due', 'free', 'consolidation']);
+const reviewModeSchema = z.enum(['new', 'due', 'free', 'consolidation']);
 export const reviewActionSchema = z.enum([...actionSchema.options, 'tail']);
 export const issueCategorySchema = z.enum([
   'audio_mismatch',

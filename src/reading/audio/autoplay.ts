@@ -1,4 +1,5 @@
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { PREFERENCE_KEYS, type PreferencesStorage } from '../../core/storage/preferences';
 import type { CurrentItem } from '../api/readingRecords';
@@ -67,7 +68,7 @@ export function createAutoplay(storage: AutoplayStorage, isForeground: () => boo
       // The choice holds for this screen even when it cannot be kept.
       writes
         .run(() => storage.setBoolean(PREFERENCE_KEYS.readingAutoplay, enabled))
-        .catch(() => {});
+        .catch(logFailure);
     },
 
     async reveal(runReveal: () => Promise<unknown>): Promise<void> {

@@ -1,17 +1,19 @@
 // Every play asks for a short-lived address of its own. Whatever an earlier play still brings
 // changes nothing and is not reported.
+
 import type { PlaybackController } from '../../core/audio/playbackController';
 import { endsAccess, isAppError } from '../../core/errors/appError';
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { isLinkExpired } from '../../learning/data/audioLink';
 import type { ReadingApi } from '../api/readingApi';
 import type { ReportInput } from '../api/readingRecords';
 
-export type ReadingAudioFailure = 'temporary' | 'unavailable' | 'restricted';
+type ReadingAudioFailure = 'temporary' | 'unavailable' | 'restricted';
 export type AudioApi = Pick<ReadingApi, 'audio' | 'report'>;
 
 /** What may be heard; a new one stands for another item or another state of the round. */
-export interface AudioTarget {
+interface AudioTarget {
   readonly roundId: string;
   readonly itemId: string;
   readonly deviceKey: string;
@@ -64,7 +66,7 @@ export function createItemPlayer({ api, player, newKey, isForeground }: ItemPlay
     // A report is a courtesy: the learner has been told, and nothing depends on it.
     api
       .report(roundId, itemId, { device_key: deviceKey, stage, error_kind }, newKey())
-      .catch(() => {});
+      .catch(logFailure);
   }
 
   function watchPlayer(): void {

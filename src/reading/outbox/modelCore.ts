@@ -3,6 +3,8 @@ import { ReadingRecoveryConflict } from './refusals';
 
 interface Running {
   readonly busy: boolean;
+  /** A command whose outcome is not known yet. */
+  readonly pending: unknown;
   readonly error: unknown;
 }
 
@@ -49,6 +51,17 @@ export function createModelCore<State extends Running>(
     }
   }
 
+  /**
+   * For what the learner asks for. A refusal is no work: a model that became busy with it would begin
+   * the wait for the next recovery anew, at every press of somebody impatient.
+   */
+  async function obey(task: () => Promise<void>): Promise<void> {
+    if (state.busy || !state.pending) return run(task);
+    const error = new ReadingRecoveryConflict('Resolve pending command first');
+    update({ error } as Partial<State>);
+    throw error;
+  }
+
   return {
     subscribe,
     getSnapshot: () => state,
@@ -57,6 +70,7 @@ export function createModelCore<State extends Running>(
     update,
     release,
     run,
+    obey,
     /** From now on nobody is told anything, and `last` stays the snapshot. */
     stop(last: State = state): void {
       life.abort();

@@ -41,6 +41,16 @@ describe.each(Object.entries(protocols))('%s', (_name, begin) => {
     expect((await restart()).getSnapshot().pending).toBeNull();
   });
 
+  test('is not busy with a press that it refuses while a rating is being settled', async () => {
+    const { model, lose, rate } = await revealed();
+    lose('before');
+    await expect(rate()).rejects.toMatchObject({ kind: 'network' });
+    const busy: boolean[] = [];
+    model.subscribe(() => busy.push(model.getSnapshot().busy));
+    await expect(rate()).rejects.toThrow('Resolve pending command first');
+    expect(busy).toEqual([false]);
+  });
+
   test('sends nothing that it could not store', async () => {
     const { conditions, rate, keysSent, ratings } = await revealed();
     conditions.writable = false;

@@ -26,7 +26,7 @@ export interface ReadingState extends Result {
   readonly error: unknown;
 }
 
-export interface ReadingModelOptions {
+interface ReadingModelOptions {
   readonly api: ReadingApi;
   readonly store: ReadingRecoveryStore;
   readonly deviceKey: string;
@@ -66,11 +66,12 @@ export function createReadingModel(options: ReadingModelOptions) {
   );
   const { live, update, signal, getSnapshot } = core;
 
-  const run = (task: () => Promise<void>) =>
-    core.run(async () => {
-      await task();
-      live();
-    });
+  const staying = (task: () => Promise<void>) => async () => {
+    await task();
+    live();
+  };
+  const run = (task: () => Promise<void>) => core.run(staying(task));
+  const obey = (task: () => Promise<void>) => core.obey(staying(task));
 
   async function project(round: Round): Promise<Result> {
     live();
@@ -192,7 +193,7 @@ export function createReadingModel(options: ReadingModelOptions) {
     hydrate: () => run(async () => void (await showPending())),
 
     start: (workbookId: string, requestedSize: number, sourceRoundId?: string) =>
-      run(() => {
+      obey(() => {
         const wanted = {
           device_key: deviceKey,
           workbook_id: workbookId,
@@ -222,12 +223,12 @@ export function createReadingModel(options: ReadingModelOptions) {
       }),
 
     reveal: () =>
-      run(() =>
+      obey(() =>
         execute({ action: 'reveal', ...commandOnItem('Current item is not hidden', 'hidden') }),
       ),
 
     feedback: (assessment: Assessment) =>
-      run(() => {
+      obey(() => {
         const { body, ...ids } = commandOnItem('Reveal before rating', 'revealed');
         return execute({
           action: 'feedback',
@@ -237,7 +238,7 @@ export function createReadingModel(options: ReadingModelOptions) {
       }),
 
     skip: (skip_reason: SkipReason) =>
-      run(() => {
+      obey(() => {
         const { body, ...ids } = commandOnItem('No current item');
         return execute({
           action: 'feedback',
@@ -246,7 +247,7 @@ export function createReadingModel(options: ReadingModelOptions) {
         });
       }),
 
-    end: () => run(() => execute({ action: 'end', ...commandOn(active()) })),
+    end: () => obey(() => execute({ action: 'end', ...commandOn(active()) })),
 
     dispose(): void {
       core.stop(emptyReadingState);

@@ -15,7 +15,7 @@ const keyed = z.strictObject({ request_key: readingUuid });
 const onRound = keyed.extend({ round_id: readingUuid });
 const onItem = onRound.extend({ item_id: readingUuid });
 
-export const pendingCommandSchema = z.discriminatedUnion('action', [
+const pendingCommandSchema = z.discriminatedUnion('action', [
   keyed.extend({ action: z.literal('create'), body: createInputSchema }),
   onRound.extend({ action: z.literal('resume'), body: versionInputSchema }),
   onRound.extend({ action: z.literal('end'), body: versionInputSchema }),

@@ -37,7 +37,7 @@ import {
   reviewCommandSchema,
 } from './reviewRecord';
 
-export interface ReviewModelOptions extends RecordOwner {
+interface ReviewModelOptions extends RecordOwner {
   readonly api: ReadingReviewApi;
   readonly newKey: () => string;
   readonly isCurrentSession: () => boolean;
@@ -123,7 +123,7 @@ export function createReviewModel(options: ReviewModelOptions) {
   }
 
   const command = (draft: Omit<ReviewCommand, 'request_key'>) =>
-    run(async () => {
+    core.obey(async () => {
       if (record.contents().pending)
         throw new ReadingRecoveryConflict('Resolve pending command first');
       const pending = reviewCommandSchema.parse({ ...draft, request_key: newKey() });

@@ -96,7 +96,10 @@ export function ReadingReviewRoundScreen({ roundId }: { roundId: string }) {
           />
         )}
         {attempt?.state === 'revealed' && (
-          <RevealedStage reveal={attempt.reveal}>
+          <RevealedStage
+            reveal={attempt.reveal}
+            long={attempt.prompt.content_type === 'lo_sentence'}
+          >
             <PlayButton audio={sound.audio} chineseLabel={copy.audioAction} />
             {sound.audio.failure === 'temporary' && (
               <Copy variant="bodySmall" center colorVariant="secondary" aria-live="polite">

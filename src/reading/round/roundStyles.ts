@@ -69,6 +69,7 @@ export const roundStyles = StyleSheet.create({
     maxWidth: '100%',
   },
   ipaText: { flexShrink: 1, fontSize: 36, lineHeight: 44, fontWeight: '800' },
+  longIpaText: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   ipaBadge: { borderRadius: 6, paddingHorizontal: 6, paddingVertical: 2 },
   ipaBadgeText: { fontSize: 10, fontWeight: '600' },
   transcriptionRow: { alignItems: 'center' },

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { PlaybackContent } from '../../design/playback/PlaybackContent';
 import { playbackLabel } from '../../design/playback/playbackState';
+import { hasLao } from '../../design/typography/scripts';
 import { AppPressable, AppText } from '../../ui';
 import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
 import type { Assessment, Reveal } from '../api/readingRecords';
@@ -38,15 +39,29 @@ export function HiddenStage({ disabled, onReveal }: { disabled: boolean; onRevea
   );
 }
 
+interface RevealedStageProps {
+  reveal: Reveal;
+  /** Sets the transcription small, as under a sentence that is. */
+  long?: boolean;
+  children: ReactNode;
+}
+
 /** How the item is read and what it means; the children follow beneath. */
-export function RevealedStage({ reveal, children }: { reveal: Reveal; children: ReactNode }) {
+export function RevealedStage({ reveal, long = false, children }: RevealedStageProps) {
   const { copy, palette } = useView();
   const { phonetic, romanization, meanings, explanation } = reveal;
   return (
     <View style={[roundStyles.fixedStage, roundStyles.revealedContent]}>
       {phonetic ? (
         <View style={roundStyles.ipaRow}>
-          <AppText center style={[roundStyles.ipaText, { color: palette.primaryInk }]}>
+          <AppText
+            center
+            style={[
+              roundStyles.ipaText,
+              long && roundStyles.longIpaText,
+              { color: palette.primaryInk },
+            ]}
+          >
             {phonetic}
           </AppText>
           <View style={[roundStyles.ipaBadge, { backgroundColor: palette.primaryContainer }]}>
@@ -68,7 +83,7 @@ export function RevealedStage({ reveal, children }: { reveal: Reveal; children: 
       ) : null}
       {meanings.length > 0 && <AppText center>{meanings.join('\n')}</AppText>}
       {explanation ? (
-        <AppText variant="bodySmall" center colorVariant="secondary">
+        <AppText variant="bodySmall" isLao={hasLao(explanation)} center colorVariant="secondary">
           {explanation}
         </AppText>
       ) : null}

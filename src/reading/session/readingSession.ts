@@ -104,7 +104,7 @@ export function getReadingSession(owner: SessionOwner): Promise<ReadingSession> 
 }
 
 /** Ends the session at once; its records are removed in the background. */
-export function clearReadingSession(): void {
+function clearReadingSession(): void {
   const ended = current;
   counter += 1;
   starting = null;

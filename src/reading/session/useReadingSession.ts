@@ -3,6 +3,7 @@ import { useAutomaticReadRecovery } from '../../core/query';
 import type { Observable } from '../../core/state/store';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { emptyReadingState, type ReadingModel, type ReadingState } from '../outbox/readingModel';
 import { emptyReviewState, type ReviewModel } from '../outbox/reviewModel';
 import type { ReviewState } from '../outbox/reviewRecord';
@@ -94,6 +95,8 @@ function useRecovered<State extends Commanded>(
     model?.subscribe ?? subscribeToNothing,
     model?.getSnapshot ?? (() => idle),
   );
+  // Every answer brings another item, or another stage of it.
+  useTapShield(state);
   useReadingRecovery(state.pending?.request_key ?? null, state.busy, async () => {
     // Several hooks chase the same command; the first makes the model busy.
     const now = model?.getSnapshot();

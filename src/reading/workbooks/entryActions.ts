@@ -8,7 +8,7 @@ export type OpenRound = (roundId: string, protocol: Protocol) => void;
 export type WorkbookRead = 'reading-workbook' | 'reading-next' | 'reading-entry-active';
 
 /** The block as it was last drawn. */
-export interface EntryOwner {
+interface EntryOwner {
   readonly model: ReviewModel | null;
   readonly deviceKey: string;
   readonly focused: boolean;

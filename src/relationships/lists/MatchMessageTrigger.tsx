@@ -3,7 +3,7 @@ import { useText } from '../../core/i18n/useText';
 import { GREET, GreetingFailureDialog } from '../../discovery/actions/GreetingFailureDialog';
 import { useGreeting } from '../../discovery/actions/useGreeting';
 import { useInteractionGate } from '../../discovery/actions/useInteractionGate';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import type { RelationshipListEntry } from './listKinds';
 import { RowPill } from './RowPill';
 
 const WORDING = {
@@ -11,14 +11,15 @@ const WORDING = {
 } as const;
 
 interface MatchMessageTriggerProps {
-  readonly profile: SocialProfileRecord;
+  readonly profile: RelationshipListEntry;
   /** The own profile has been read, and does not allow to interact. */
   readonly needsProfile: boolean;
 }
 
 export function MatchMessageTrigger({ profile, needsProfile }: MatchMessageTriggerProps) {
   const { text, pick } = useText();
-  const { id: profileId, display_name: name } = profile;
+  const profileId = profile.id;
+  const name = profile.display_name ?? '';
   const greeting = useGreeting({ profileId, name });
   const gate = useInteractionGate('greeting', profileId);
   const canMessage = profile.relationship?.can_message === true;

@@ -8,10 +8,10 @@ import { AuthorAvatar } from '../../discovery/posts/AuthorAvatar';
 import type { PostOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { joined } from '../../profile/fields/profileFields';
-import type { RelationshipKind, SocialProfileRecord } from '../../social/api/profileRecords';
+import type { RelationshipKind } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { KINDS } from './listKinds';
+import { KINDS, type RelationshipListEntry } from './listKinds';
 import { MatchMessageTrigger } from './MatchMessageTrigger';
 import { FollowAction, type RowReports, UnblockAction } from './rowActions';
 import { formatProfileSubtitle, rowFacts } from './rowFacts';
@@ -20,7 +20,7 @@ const AVATAR = 48;
 const GAP = 12;
 
 interface RelationshipRowItemProps extends RowReports {
-  readonly profile: SocialProfileRecord;
+  readonly profile: RelationshipListEntry;
   readonly kind: RelationshipKind;
   readonly first: boolean;
   readonly last: boolean;

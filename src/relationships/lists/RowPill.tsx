@@ -1,6 +1,7 @@
 import type MessageCircle from 'lucide-react-native/icons/message-circle';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { joined } from '../../profile/fields/profileFields';
 import { Text } from '../../social/kit/Text';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
@@ -25,7 +26,7 @@ export function RowPill({ label, name, tone, Glyph, busy = false, ...pill }: Row
   return (
     <AppPressable
       role="button"
-      aria-label={name === undefined ? label : `${label} · ${name}`}
+      aria-label={joined([label, name])}
       aria-busy={busy}
       disabled={isOff}
       hitSlop={6}

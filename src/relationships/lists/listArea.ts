@@ -1,8 +1,9 @@
 // Every write resets the list. What was shown last bridges the first moments of the new read.
-import type { RelationshipKind, SocialProfileRecord } from '../../social/api/profileRecords';
+import type { RelationshipKind } from '../../social/api/profileRecords';
 import { keepsContent } from '../../social/queries/socialKeys';
+import type { RelationshipListEntry } from './listKinds';
 
-type Entries = readonly SocialProfileRecord[];
+type Entries = readonly RelationshipListEntry[];
 
 export interface SettledList {
   readonly kind: RelationshipKind;
@@ -16,7 +17,7 @@ export interface ListRead extends SettledList {
   readonly error: unknown;
 }
 
-export interface ListArea {
+interface ListArea {
   readonly rows: Entries;
   readonly placeholder: 'skeleton' | 'empty' | null;
 }

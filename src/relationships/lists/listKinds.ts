@@ -1,5 +1,5 @@
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
-import type { RelationshipKind } from '../../social/api/profileRecords';
+import type { RelationshipKind, SocialProfileRecord } from '../../social/api/profileRecords';
 
 interface KindFacts {
   readonly title: TextPair;
@@ -9,6 +9,21 @@ interface KindFacts {
   readonly accent: 'greenInk' | 'coral' | 'body';
   readonly soft: 'greenSoft' | 'coralSoft' | 'fill';
 }
+
+/** What a list reads of a person. */
+export type RelationshipListEntry = Pick<
+  SocialProfileRecord,
+  | 'id'
+  | 'display_name'
+  | 'gender'
+  | 'age'
+  | 'country_code'
+  | 'city'
+  | 'bio'
+  | 'photos'
+  | 'peer_online'
+  | 'relationship'
+>;
 
 export const KINDS: Readonly<Record<RelationshipKind, KindFacts>> = {
   following: {

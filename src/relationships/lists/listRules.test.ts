@@ -1,11 +1,12 @@
 import { textsFor } from '../../core/i18n/useText';
-import type { RelationshipKind, SocialProfileRecord } from '../../social/api/profileRecords';
+import type { RelationshipKind } from '../../social/api/profileRecords';
 import { type ListRead, listArea, type SettledList } from './listArea';
+import type { RelationshipListEntry } from './listKinds';
 import { formatProfileSubtitle, rowFacts } from './rowFacts';
 
 const { text: t } = textsFor('zh');
 const person = (fields: object = {}) =>
-  ({ id: 'p', display_name: '何静', ...fields }) as SocialProfileRecord;
+  ({ id: 'p', display_name: '何静', ...fields }) as RelationshipListEntry;
 
 test.each<[RelationshipKind, object | undefined, string | undefined, string]>([
   ['following', undefined, undefined, 'unfollow'],

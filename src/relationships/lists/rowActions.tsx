@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import { useText } from '../../core/i18n/useText';
 import { useInteractionGate } from '../../discovery/actions/useInteractionGate';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
 import { FOLLOW_BACK, FOLLOWING, QUESTIONS } from '../relationCopy';
 import { useRelation } from '../useRelation';
+import type { RelationshipListEntry } from './listKinds';
 import { RowPill } from './RowPill';
 import { MUTUAL } from './rowFacts';
 
@@ -64,7 +64,7 @@ export function UnblockAction({ busy, unblock }: UnblockActionProps) {
 }
 
 interface FollowActionProps extends RowReports {
-  readonly profile: SocialProfileRecord;
+  readonly profile: RelationshipListEntry;
   readonly follows: boolean;
   readonly isMutual: boolean;
   readonly needsProfile: boolean;
@@ -73,7 +73,8 @@ interface FollowActionProps extends RowReports {
 
 export function FollowAction({ profile, follows, isMutual, ...row }: FollowActionProps) {
   const { pick } = useText();
-  const { id, display_name: name } = profile;
+  const { id } = profile;
+  const name = profile.display_name ?? '';
   const relation = useRelation(id);
   const gate = useInteractionGate('follow', id);
   const isMounted = useRef(false);

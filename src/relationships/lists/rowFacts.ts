@@ -1,19 +1,22 @@
 // What a row says about a person, and what it offers to do.
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
 import { ageText, joined } from '../../profile/fields/profileFields';
-import type { RelationshipKind, SocialProfileRecord } from '../../social/api/profileRecords';
+import type { RelationshipKind } from '../../social/api/profileRecords';
 import { countries, genders, optionLabel } from '../../social/kit/options';
-import { KINDS } from './listKinds';
+import { KINDS, type RelationshipListEntry } from './listKinds';
 
 export const MUTUAL: TextPair = ['互相关注', 'ຕິດຕາມກັນ'];
 
-export interface RowFacts {
+interface RowFacts {
   readonly badge: TextPair | null;
   readonly action: 'unblock' | 'message' | 'unfollow' | 'follow';
   readonly isMutual: boolean;
 }
 
-export function rowFacts({ relationship }: SocialProfileRecord, kind: RelationshipKind): RowFacts {
+export function rowFacts(
+  { relationship }: RelationshipListEntry,
+  kind: RelationshipKind,
+): RowFacts {
   if (kind === 'blocks') {
     return { badge: ['已屏蔽', 'ບລັອກແລ້ວ'], action: 'unblock', isMutual: false };
   }
@@ -31,7 +34,7 @@ export function rowFacts({ relationship }: SocialProfileRecord, kind: Relationsh
 }
 
 export function formatProfileSubtitle(
-  { gender, age, country_code, city, bio }: SocialProfileRecord,
+  { gender, age, country_code, city, bio }: RelationshipListEntry,
   kind: RelationshipKind,
   t: TextChooser,
 ): string {

@@ -7,18 +7,31 @@ import {
   type ProfileActionPresentation,
 } from '../../discovery/actions/ProfileActionButton';
 import { useOwnerFacts } from '../../discovery/posts/ownerFacts';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import type {
+  RelationshipAction,
+  SocialProfileRecord,
+  SocialRelationshipRecord,
+} from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
 import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
 import { Button } from '../../social/kit/Button';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
 import { type AskedAction, FOLLOW_BACK, FOLLOWING, QUESTIONS } from '../relationCopy';
 import { useRelation } from '../useRelation';
 import { PartnerConfirmation } from './PartnerConfirmation';
 import { PartnerMenu } from './PartnerMenu';
 import { partnerProfileStyles as styles } from './partnerProfileStyles';
+
+const isInForce = (action: RelationshipAction, tie: SocialRelationshipRecord) =>
+  ({
+    follow: tie.following,
+    unfollow: !tie.following,
+    block: tie.blocked_by_me,
+    unblock: !tie.blocked_by_me,
+  })[action];
 
 interface PartnerActionsProps {
   readonly profile: SocialProfileRecord;
@@ -37,6 +50,9 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
     socialApi.relationship(profileId, signal),
   );
   const relation = useRelation(profileId);
+  const { variables: sent } = relation;
+  const isApplied = Boolean(sent && relationship.data && isInForce(sent, relationship.data));
+  useFoundApplied(relation, isApplied, () => setAsked(null));
 
   const { following, followed_by: isFollower, blocked_by_me: isBlocked } = relationship.data ?? {};
   const isKnown = relationship.data !== undefined && !relationship.error;
@@ -75,7 +91,7 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
       presentation="profile"
       profilePresentation={presentation}
       profileId={profileId}
-      name={profile.display_name}
+      name={profile.display_name ?? ''}
       onConversationOpen={closeMenu}
     />
   );

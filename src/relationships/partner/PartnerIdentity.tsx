@@ -41,7 +41,7 @@ export function PartnerAvatar({ profile, place, onOpen }: PartnerAvatarProps) {
       {photo ? (
         <ProtectedMedia
           path={socialImageUrl(photo, 'feed')}
-          label={profile.display_name}
+          label={profile.display_name ?? ''}
           priority="critical"
         />
       ) : (

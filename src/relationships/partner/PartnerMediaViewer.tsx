@@ -50,7 +50,7 @@ export function PartnerMediaViewer({ selection, profile, post, close }: PartnerM
 
   const information = (
     <>
-      <Text bold numberOfLines={2} style={light}>{`@${profile.display_name}`}</Text>
+      <Text bold numberOfLines={2} style={light}>{`@${profile.display_name ?? ''}`}</Text>
       {picture?.caption ? (
         <AppScrollView key={index} style={{ maxHeight: height / 4 }}>
           <Text style={light}>{picture.caption}</Text>
@@ -82,7 +82,11 @@ export function PartnerMediaViewer({ selection, profile, post, close }: PartnerM
         style={[styles.page, { backgroundColor: buttonInk }]}
       >
         {path ? (
-          <ProtectedMedia contain path={path} label={picture?.alt_text || profile.display_name} />
+          <ProtectedMedia
+            contain
+            path={path}
+            label={picture?.alt_text || (profile.display_name ?? '')}
+          />
         ) : (
           <>
             <ProfileGradient kind="text" />

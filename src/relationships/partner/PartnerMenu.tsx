@@ -35,6 +35,7 @@ interface PartnerMenuProps {
 }
 
 export function PartnerMenu({ profile, visible, close, block, children }: PartnerMenuProps) {
+  const name = profile.display_name ?? '';
   const t = useSocialText();
   const { surface, icon } = useTheme().colors.semantic.partnerProfile;
   const group = [styles.group, { backgroundColor: surface }];
@@ -43,7 +44,7 @@ export function PartnerMenu({ profile, visible, close, block, children }: Partne
   return (
     <MenuDrawer
       visible={visible}
-      title={profile.display_name}
+      title={name}
       close={close}
       backdropLabel={t('关闭资料操作', 'ປິດຕົວເລືອກ')}
       testID="partner-menu"
@@ -51,7 +52,7 @@ export function PartnerMenu({ profile, visible, close, block, children }: Partne
       headerContent={
         <ProfileMenuIdentity
           testID="partner-menu-identity"
-          name={profile.display_name}
+          name={name}
           avatar={
             <MySocialAvatar profile={profile} size={PROFILE_MENU_AVATAR_SIZE} variant="avatar" />
           }

@@ -98,7 +98,7 @@ export function PartnerProfileContent(props: PartnerProfileContentProps) {
           <ProfileStatusBar darkHeader={solid || menu} />
           <View style={styles.overlay}>
             <PartnerToolbar
-              title={solid ? profile.display_name : null}
+              title={solid ? (profile.display_name ?? '') : null}
               hasCover={Boolean(profile.cover)}
               back={props.back}
               onMenu={isOwn ? undefined : () => setMenu(true)}

@@ -8,6 +8,7 @@ import { PostCard } from '../../discovery/posts/PostCard';
 import { ProfileGradient } from '../../discovery/posts/ProfileGradient';
 import { ProtectedMedia } from '../../discovery/posts/ProtectedMedia';
 import { postPictures } from '../../discovery/posts/postRules';
+import { joined } from '../../profile/fields/profileFields';
 import type { SocialPostRecord } from '../../social/api/postRecords';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
@@ -100,7 +101,7 @@ const Post = memo(function Post({ post, onOpen }: PostProps) {
 function PhotoGrid({ profile, posts, onOpen }: PartnerTabContentProps) {
   const t = useSocialText();
   const { surface } = useTheme().colors.semantic.partnerProfile;
-  const name = profile.display_name;
+  const name = profile.display_name ?? '';
 
   const ofPosts = posts.items.flatMap((post) =>
     postPictures(post).map((picture, index) => (
@@ -126,7 +127,10 @@ function PhotoGrid({ profile, posts, onOpen }: PartnerTabContentProps) {
       label={`${t('查看照片 ', 'ເບິ່ງຮູບ ')}${index + 1}`}
       onPress={() => onOpen({ kind: 'photo', id: photo.id })}
     >
-      <ProtectedMedia path={socialImageUrl(photo, 'feed')} label={`${name} · ${index + 1}`} />
+      <ProtectedMedia
+        path={socialImageUrl(photo, 'feed')}
+        label={joined([name, String(index + 1)])}
+      />
       <ProfileGradient kind="tile" />
     </Tile>
   ));

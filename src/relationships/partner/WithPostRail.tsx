@@ -38,7 +38,8 @@ export function WithPostRail({ post, profile, close, children }: WithPostRailPro
   const { facts } = useOwnerFacts();
   const [gateOpen, setGateOpen] = useState(false);
   const [shareFailed, setShareFailed] = useState(false);
-  const { id: postId, like_count: likes = 0, liked_by_me: liked = false } = post;
+  const { id: postId, liked_by_me: liked = false } = post;
+  const likes = post.like_count ?? 0;
   const like = useSocialOperation(`like:${postId}`, (wanted: boolean, key) =>
     socialApi.like(postId, wanted, key),
   );

@@ -1,5 +1,6 @@
 // What a person's page and its viewer say, as plain functions of the records.
 import { formatShortDate } from '../../core/i18n/formatDate';
+import { parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import type { TextChooser } from '../../core/i18n/useText';
 import { postPictures } from '../../discovery/posts/postRules';
 import { ageText, byPosition, joined } from '../../profile/fields/profileFields';
@@ -7,7 +8,6 @@ import { activeItems } from '../../social/api/items';
 import type { SocialPostRecord } from '../../social/api/postRecords';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { countries, genders, optionLabel } from '../../social/kit/options';
-import { parseIsoDateTime } from '../../ui/dateTime';
 
 export type PartnerTab = 'all' | 'photos' | 'videos';
 

@@ -1,7 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { validPartnerAges } from '../../discovery/partnerFilter/ages';
-import type { SocialPreferences, SocialPreferencesRecord } from '../../social/api/discoveryRecords';
+import type {
+  DiscoveryPreferences,
+  SocialPreferencesRecord,
+} from '../../social/api/discoveryRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { Button } from '../../social/kit/Button';
 import { Toggle } from '../../social/kit/choices';
@@ -23,19 +26,22 @@ import {
   toggled,
 } from './preferencesDraft';
 
-/** Made from one version of the preferences; another version is another form. */
+/** Shows what is stored under what is changed: that stays, whatever is stored meanwhile. */
 export function PreferencesForm({
   preferences,
 }: {
   readonly preferences: SocialPreferencesRecord;
 }) {
   const t = useSocialText();
-  const [draft, setDraft] = useState(() => draftOf(preferences));
+  const [changed, setChanged] = useState<Partial<PreferencesDraft>>({});
+  const draft = { ...draftOf(preferences), ...changed };
   const [otherCountry, setOtherCountry] = useState('');
-  const save = useSocialOperation('preferences', (input: SocialPreferences, key) =>
-    socialApi.savePreferences(input, preferences.version, key),
+  const save = useSocialOperation(
+    'preferences',
+    ({ values, version }: { values: DiscoveryPreferences; version: number }, key) =>
+      socialApi.savePreferences(values, version, key),
   );
-  const change = (part: Partial<PreferencesDraft>) => setDraft((now) => ({ ...now, ...part }));
+  const change = (part: Partial<PreferencesDraft>) => setChanged((now) => ({ ...now, ...part }));
 
   function addCountry(): void {
     change({ countries: [...new Set([...draft.countries, otherCountry])] });
@@ -95,18 +101,19 @@ export function PreferencesForm({
           onPress={addCountry}
         />
         {choices('goals', t('交友目标', 'ເປົ້າໝາຍ'), goals(t))}
-        <Button
-          variant="ghost"
-          title={t('恢复不限', 'ບໍ່ຈຳກັດ')}
-          onPress={() => setDraft(NO_LIMITS)}
-        />
+        <Button variant="ghost" title={t('恢复不限', 'ບໍ່ຈຳກັດ')} onPress={() => change(NO_LIMITS)} />
       </Card>
       <ErrorNotice operation error={save.error} />
       <Button
         title={t('保存偏好', 'ບັນທຶກ')}
         disabled={!validPartnerAges(draft.lower, draft.upper)}
         loading={save.isPending}
-        onPress={() => save.mutate(preferencesOf(draft))}
+        onPress={() =>
+          save.mutate(
+            { values: preferencesOf(draft), version: preferences.version },
+            { onSuccess: () => setChanged((now) => (now === changed ? {} : now)) },
+          )
+        }
       />
     </>
   );

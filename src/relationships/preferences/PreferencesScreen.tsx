@@ -29,7 +29,7 @@ function StoredPreferences() {
     <>
       <ErrorNotice error={read.error} />
       {read.isPending && !stored && <Busy />}
-      {stored && <PreferencesForm key={stored.version} preferences={stored} />}
+      {stored && <PreferencesForm preferences={stored} />}
     </>
   );
 }

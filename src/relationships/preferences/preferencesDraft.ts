@@ -1,12 +1,12 @@
 import type { TextChooser } from '../../core/i18n/useText';
 import type { AgeTexts } from '../../discovery/partnerFilter/ages';
-import type { SocialPreferences } from '../../social/api/discoveryRecords';
+import type { DiscoveryPreferences } from '../../social/api/discoveryRecords';
 import { countries, optionLabel, type SocialOption } from '../../social/kit/options';
 
 export type ChoiceList = 'genders' | 'countries' | 'goals';
 
 /** The lists are in the order of their choosing. */
-export type PreferencesDraft = AgeTexts & Pick<SocialPreferences, ChoiceList>;
+export type PreferencesDraft = AgeTexts & Pick<DiscoveryPreferences, ChoiceList>;
 
 export const NO_LIMITS: PreferencesDraft = {
   lower: '',
@@ -16,7 +16,7 @@ export const NO_LIMITS: PreferencesDraft = {
   goals: [],
 };
 
-export const draftOf = (stored: SocialPreferences): PreferencesDraft => ({
+export const draftOf = (stored: DiscoveryPreferences): PreferencesDraft => ({
   lower: String(stored.min_age ?? ''),
   upper: String(stored.max_age ?? ''),
   genders: stored.genders,
@@ -24,7 +24,11 @@ export const draftOf = (stored: SocialPreferences): PreferencesDraft => ({
   goals: stored.goals,
 });
 
-export const preferencesOf = ({ lower, upper, ...lists }: PreferencesDraft): SocialPreferences => ({
+export const preferencesOf = ({
+  lower,
+  upper,
+  ...lists
+}: PreferencesDraft): DiscoveryPreferences => ({
   min_age: lower ? Number(lower) : null,
   max_age: upper ? Number(upper) : null,
   ...lists,

@@ -1,16 +1,20 @@
 import type { SocialPage } from '../../social/api/profileRecords';
 import { type TrustReportRecord, trustApi } from '../../social/api/trustApi';
 
-export type ListedReport = TrustReportRecord & { readonly id: string };
+/** A report as the list holds it. */
+type TrustReportSummary = TrustReportRecord & { readonly id: string };
 
-/** The trust service pages in its own way; this gives its answer the shape of a social page. */
+/**
+ * The trust service pages in its own way; this gives its answer the shape of a social page. A report
+ * without an id could not be opened.
+ */
 export async function readReports(
   cursor: string | undefined,
   signal: AbortSignal,
-): Promise<SocialPage<ListedReport>> {
+): Promise<SocialPage<TrustReportSummary>> {
   const { items, next_cursor } = await trustApi.reports(cursor, signal);
   return {
-    items: items.map((report) => ({ ...report, id: report.report_id })),
+    items: items.flatMap((report) => (report.report_id ? { ...report, id: report.report_id } : [])),
     pagination: { has_more: Boolean(next_cursor), next_cursor },
   };
 }

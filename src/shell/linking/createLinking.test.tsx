@@ -40,8 +40,7 @@ test.each([
   ['social/edit/bio', FORMAL, 'MainTabs[community] > SocialField field="bio"'],
   ['//dates', FORMAL, 'MainTabs[discover section="dates"]'],
   ['wallet', FORMAL, 'MainTabs[profile] > Wallet'],
-  ['invite/abc', FORMAL, 'Referrals code="abc"'],
-  ['invite', FORMAL, 'Referrals'],
+  ['invite/abc', FORMAL, 'MainTabs[profile] > Referrals code="abc"'],
   ['courses/c1', FORMAL, 'MainTabs[learn-zh] > CourseStructure courseId="c1"'],
   ['courses/dialogue', FORMAL, 'MainTabs[learn-zh] > SituationalDialogueCourse'],
   [
@@ -54,6 +53,14 @@ test.each([
   ['no/such/place', FORMAL, 'MainTabs[learn-zh] > NotFound'],
 ])('%s', (path, tabs, expected) => {
   expect(written(createLinking('learn-zh', tabs).getStateFromPath(path))).toBe(expected);
+});
+
+test.each([
+  ['invite/abc', 'Referrals code="abc"'],
+  ['register', 'Register'],
+  ['wallet', 'MainTabs[profile] > Wallet'],
+])('signed out, %s', (path, expected) => {
+  expect(written(createLinking('learn-zh', FORMAL, true).getStateFromPath(path))).toBe(expected);
 });
 
 test('a start without a link is read as the path table would read its tab', () => {

@@ -38,10 +38,11 @@ const tabState = (name: TabRoute): LinkState => ({
   routes: [{ name: 'MainTabs', state: { routes: [{ name, path: name }] } }],
 });
 
-/** How links from outside become screens, for the tabs that the app shows. */
+/** How links from outside become screens, for the tabs that the app shows or for who has none. */
 export function createLinking(
   learningRoute: LearningRoute = 'learn-lao',
   tabs: TabSet = activeNavigation(),
+  anonymous = false,
 ): AppLinking {
   const startRoute = routeForEntry(tabs.default_tab, learningRoute);
   const config = configFor(learningRoute, tabs);
@@ -52,7 +53,8 @@ export function createLinking(
     getStateFromPath(path, options) {
       const place = normalizeLinkPath(path, learningRoute, startRoute);
       if (place === startRoute) return tabState(startRoute);
-      return withExternalAnchor(getStateFromPath(place, options ?? config), learningRoute, tabs);
+      const state = getStateFromPath(place, options ?? config);
+      return withExternalAnchor(state, learningRoute, tabs, anonymous);
     },
     getActionFromState: (state) => CommonActions.reset(state),
     getPathFromState: (state) => addressBarPath(state, config),

@@ -50,7 +50,9 @@ const BRANCHES: Readonly<Partial<Record<TabEntry, readonly RootRoute[]>>> = {
     'TranslationHub',
   ],
   profile: [
+    'Referrals',
     'Wallet',
+    'PasswordReset',
     'AccountSecurity',
     'AccountNumber',
     'AccountNumberVerification',
@@ -136,11 +138,14 @@ export function withExternalAnchor<State extends LinkState | undefined>(
   state: State,
   learningRoute: LearningRoute,
   tabs: TabSet = activeNavigation(),
+  anonymous = false,
 ): State | LinkState {
   const index = state?.index ?? (state?.routes.length ?? 0) - 1;
   const focused = state?.routes[index];
   if (!state || !focused || focused.name === 'MainTabs') return state;
-  if (ANONYMOUS_ROUTES.some((name) => name === focused.name)) return { routes: [focused] };
+  if (anonymous && ANONYMOUS_ROUTES.some((name) => name === focused.name)) {
+    return { routes: [focused] };
+  }
 
   const anchor = anchorTabForRoute(focused.name, learningRoute, tabs);
   const tab =

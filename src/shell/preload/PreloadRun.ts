@@ -135,7 +135,7 @@ export class PreloadRun {
     this.followSelection();
     if (this.isFirstCheck) this.checkStartUp();
     this.manifests.request();
-    this.scenes.prepareNext();
+    this.scenes.prepareNextScene();
     this.followNetwork();
     for (const task of this.preparations.running) {
       if (task.target === situation.selection) task.claim();
@@ -217,7 +217,7 @@ export class PreloadRun {
     const { situation, preparations } = this;
     if (!situation.isPermitted()) return;
     situation.quiet = true;
-    this.scenes.prepareNext();
+    this.scenes.prepareNextScene();
     for (const task of preparations.running) task.resume();
     preparations.startDue();
     const wait = preparations.msToNextRetry();

@@ -23,15 +23,15 @@ export class SceneQueue {
   /** The tab's data and pictures are there. */
   offer(target: TabTarget): void {
     this.ready.add(target);
-    this.prepareNext();
+    this.prepareNextScene();
   }
 
   /** They are not any more; the scenes behind it must not wait for it. */
   withdraw(target: TabTarget): void {
-    if (this.ready.delete(target)) this.prepareNext();
+    if (this.ready.delete(target)) this.prepareNextScene();
   }
 
-  readonly prepareNext = (): void => {
+  readonly prepareNextScene = (): void => {
     const { situation, timer } = this;
     if (!situation.values.prepareScene || !situation.isPermitted()) return;
     if (this.inPreparation) {
@@ -126,7 +126,7 @@ export class SceneQueue {
       this.cancelIdleStep = null;
       if (!situation.isPermitted()) return;
       if (situation.services.isInputQuiet()) this.requestNext();
-      else this.arm(QUIET_MS, this.prepareNext);
+      else this.arm(QUIET_MS, this.prepareNextScene);
     });
   }
 
@@ -147,7 +147,7 @@ export class SceneQueue {
     if (this.timer.isPending) return;
     this.arm(LAYOUT_LIMIT_MS, () => {
       this.inPreparation = null;
-      this.prepareNext();
+      this.prepareNextScene();
     });
   }
 }

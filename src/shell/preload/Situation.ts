@@ -28,7 +28,7 @@ export interface CurrentValues {
   readonly prepareScene: ((target: TabTarget) => void) | undefined;
 }
 
-export interface PreloadScope {
+interface PreloadScope {
   readonly baseUrl: string;
   readonly account: string;
   readonly generation: number;

@@ -3,7 +3,7 @@ import { ownsPreload } from '../../core/query/preloadLeases';
 import type { TabTarget } from '../../navigation/readiness/tabReadiness';
 import { affected } from './affected';
 
-export interface CacheListener {
+interface CacheListener {
   removed(target: TabTarget): void;
   switchedOff(targets: readonly TabTarget[]): void;
   invalidated(targets: readonly TabTarget[]): void;

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
+import { logFailure } from '../../core/logging/logger';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { isScreenReaderEnabled, onScreenReaderChange } from '../../platform/accessibility';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
@@ -15,12 +16,11 @@ export function FeedbackLifecycle(): null {
   useEffect(() => {
     let current = true;
     feedbackStore.setForeground(currentAppState() === 'active');
-    isScreenReaderEnabled().then(
-      (enabled) => {
+    isScreenReaderEnabled()
+      .then((enabled) => {
         if (current) feedbackStore.setScreenReader(enabled);
-      },
-      () => {},
-    );
+      })
+      .catch(logFailure);
     const stopReader = onScreenReaderChange(feedbackStore.setScreenReader);
     const stopState = onAppStateChange((state) => {
       feedbackStore.setForeground(state === 'active');

@@ -11,9 +11,9 @@ import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../navigation/routes/rout
 import { DiscoveryChatTransitionProvider } from '../../social/transition/DiscoveryChatTransitionProvider';
 import { type AppLinking, createLinking } from '../linking/createLinking';
 import { anonymousScreens } from './anonymousScreens';
-import { signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
 import { screenBoundary } from './ScreenBoundary';
+import { signedInScreens } from './signedInScreens';
 
 const Stack = createNativeStackNavigator();
 
@@ -64,7 +64,7 @@ export function NavigationTree({
   const followsLinks = useRef(initialState === undefined);
 
   const linking = useMemo((): AppLinking => {
-    const own = createLinking(learningRoute);
+    const own = createLinking(learningRoute, undefined, anonymous);
     return {
       ...own,
       ...(initialState && { getInitialURL: () => null }),

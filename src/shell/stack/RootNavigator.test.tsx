@@ -10,8 +10,8 @@ import { RootNavigator } from './RootNavigator';
 const { Linking } = jest.requireActual<typeof import('react-native')>('react-native');
 
 /** Every screen shows only its name, so what is drawn is the stack from the bottom up. */
-jest.mock('./anonymousScreens', () => require('./rootScreens'));
-jest.mock('./rootScreens', () => {
+jest.mock('./anonymousScreens', () => require('./signedInScreens'));
+jest.mock('./signedInScreens', () => {
   const { useRoute } = require('@react-navigation/native');
   const { Text } = require('react-native');
   const Screen = () => <Text testID="screen">{useRoute().name}</Text>;
@@ -36,7 +36,7 @@ jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
     learningLanguage: mockNow.moment.learns,
   }),
 }));
-jest.mock('../../startup/snapshot/startupCache', () => ({
+jest.mock('../../startup/startupCache', () => ({
   startupCache: { setTab: (tab: string) => mockNow.tabs.push(tab) },
 }));
 jest.mock('../../platform/network', () => ({

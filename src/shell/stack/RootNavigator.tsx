@@ -16,7 +16,7 @@ import { StartupReadOnlyContext, useStartupReadOnly } from '../../startup/presen
 import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
 import { AuthBootstrapView } from '../../startup/screens/AuthBootstrapView';
 import { SessionRecoveryView } from '../../startup/screens/SessionRecoveryView';
-import { startupCache } from '../../startup/snapshot/startupCache';
+import { startupCache } from '../../startup/startupCache';
 import {
   AdvertisingVisitProvider,
   useCreateAdvertisingVisitScope,
@@ -133,9 +133,11 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
   }
 
   if (status === 'bootstrapping' && account === null) return <AuthBootstrapView />;
-  if (status === 'retryable' && account === null) {
+  const unreadable = session.reason === 'credential_unreadable';
+  if (unreadable || (status === 'retryable' && account === null)) {
     return (
       <SessionRecoveryView
+        unreadable={unreadable}
         signOut={() => {
           gaveUp.current = true;
           return signOut();

@@ -4,8 +4,7 @@ import { profileDrawerFields } from '../../profile/fields/profileDrawerFields';
 
 type Options = NativeStackNavigationOptions;
 /** As the stack takes them: a record, or a function of what the route was opened with. */
-export type RouteOptions =
-  Options | ((screen: { route: { params?: object | undefined } }) => Options);
+type RouteOptions = Options | ((screen: { route: { params?: object | undefined } }) => Options);
 
 /** Lies over the screen below and brings its own motion. */
 const OVERLAY: Options = {

@@ -6,8 +6,8 @@ import { Phone } from '../../design/testing';
 import type { RootParams, SignedInRoute } from '../../navigation/routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../navigation/routes/routeNames';
 import { anonymousScreens } from './anonymousScreens';
-import { signedInScreens } from './rootScreens';
 import { routeOptions } from './routeOptions';
+import { signedInScreens } from './signedInScreens';
 
 jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
   useNavigationPresentation: () => ({ account: 'me', learningLanguage: 'zh' }),

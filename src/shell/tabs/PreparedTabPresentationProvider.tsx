@@ -1,5 +1,4 @@
-import { type ContextType, type ReactNode, use, useEffect, useMemo } from 'react';
-import { ScreenContext } from 'react-native-screens';
+import { type ReactNode, use, useEffect, useMemo } from 'react';
 import { nativeViewTag } from '../../platform/viewTag';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
@@ -13,11 +12,7 @@ import {
   PreparedPresentationContext,
   usePreparedTabPresentation,
 } from '../../ui/tabBar/preparedContexts';
-import { PreparedTabHost } from './PreparedTabHost';
 import { PreparedTabPresentation } from './PreparedTabPresentation';
-
-/** The library's types take it for a native screen on the phone and for an animated one elsewhere. */
-const sceneContainer = PreparedTabHost as ContextType<typeof ScreenContext>;
 
 interface ProviderProps {
   readonly children?: ReactNode;
@@ -32,7 +27,7 @@ export function PreparedTabPresentationProvider({ children }: ProviderProps) {
   );
 }
 
-/** Gives every session a presentation of its own and has the tabs held in `PreparedTabHost`. */
+/** Gives every session a presentation of its own. */
 export function NativePresentationProvider({ children }: ProviderProps) {
   const { service } = useAuth();
   const { account } = useNavigationPresentation();
@@ -55,11 +50,7 @@ export function NativePresentationProvider({ children }: ProviderProps) {
     };
   }, [presentation]);
 
-  return (
-    <PreparedPresentationContext value={presentation}>
-      <ScreenContext value={sceneContainer}>{children}</ScreenContext>
-    </PreparedPresentationContext>
-  );
+  return <PreparedPresentationContext value={presentation}>{children}</PreparedPresentationContext>;
 }
 
 /** Makes the scene that calls it known as the one of its tab. */

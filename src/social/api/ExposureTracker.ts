@@ -1,6 +1,6 @@
 import { randomUuid } from '../../platform/crypto';
 
-export interface Exposure {
+interface Exposure {
   readonly recommendationKey: string;
   readonly profileId: string;
   /** Sent as the impression's id and as its idempotency key. */

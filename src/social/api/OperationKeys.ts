@@ -3,17 +3,37 @@ import { randomUuid } from '../../platform/crypto';
 // No JSON text reads like this.
 const NO_INPUT = 'no input';
 
+interface HeldKey {
+  readonly key: string;
+  /** All that went out under the key. */
+  readonly inputs: Set<string>;
+  isPinned: boolean;
+}
+
 /** One idempotency key per logical write: the same until the write succeeds or its input changes. */
 export class OperationKeys {
-  private readonly held = new Map<string, { fingerprint: string; key: string }>();
+  private readonly held = new Map<string, HeldKey>();
 
   get(operationName: string, input?: unknown): string {
     const fingerprint = JSON.stringify(input) ?? NO_INPUT;
     const held = this.held.get(operationName);
-    if (held?.fingerprint === fingerprint) return held.key;
+    if (held && (held.isPinned || held.inputs.has(fingerprint))) {
+      held.inputs.add(fingerprint);
+      return held.key;
+    }
     const key = randomUuid();
-    this.held.set(operationName, { fingerprint, key });
+    this.held.set(operationName, { key, inputs: new Set([fingerprint]), isPinned: false });
     return key;
+  }
+
+  /** A corrected input then goes out under the same key, so that the server takes one of the two. */
+  pin(operationName: string): void {
+    const held = this.held.get(operationName);
+    if (held) held.isPinned = true;
+  }
+
+  hasCorrections(operationName: string): boolean {
+    return (this.held.get(operationName)?.inputs.size ?? 0) > 1;
   }
 
   succeeded(operationName: string): void {

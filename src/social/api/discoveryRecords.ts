@@ -1,7 +1,9 @@
+import { z } from 'zod';
+import { maybeTexts } from '../../core/http/shapeParts';
 import type { Gender, SocialPage, SocialProfileRecord } from './profileRecords';
 
 /** Whom a person wants to meet. Null and an empty list mean anybody. */
-export interface SocialPreferences {
+export interface DiscoveryPreferences {
   readonly min_age: number | null;
   readonly max_age: number | null;
   readonly genders: readonly string[];
@@ -9,7 +11,7 @@ export interface SocialPreferences {
   readonly goals: readonly string[];
 }
 
-export interface SocialPreferencesRecord extends SocialPreferences {
+export interface SocialPreferencesRecord extends DiscoveryPreferences {
   readonly version: number;
 }
 
@@ -48,12 +50,11 @@ export interface PartnerSettingsRecord {
   readonly settings: PartnerSettings;
 }
 
-export interface PartnerRegionItem {
+export const regionShape = z.object(maybeTexts('name', 'name_zh', 'name_lo'));
+
+export interface PartnerRegionItem extends z.infer<typeof regionShape> {
   readonly id: string;
   readonly kind: 'country' | 'admin1' | 'city';
-  readonly name: string;
-  readonly name_zh?: string | null;
-  readonly name_lo?: string | null;
   readonly country_code: string;
 }
 

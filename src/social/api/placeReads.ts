@@ -2,7 +2,7 @@
 import { z } from 'zod';
 import { answerOf, pathSegment } from '../../core/http/checked';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { type DatePlace, datePlaceSchema } from '../dates/dateSchemas';
+import { type DatePlace, datePlaceSchema } from '../dates/datePlace';
 import { type Signal, socialRead } from './socialRequests';
 
 export function placeReads(base: string) {

@@ -1,32 +1,39 @@
-import type { Removable, SocialImageUrls, SocialPhoto } from './profileRecords';
+// Posts and comments as the social service sends them, and the body of a new post.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { drawables, maybeText, maybeTexts, text } from '../../core/http/shapeParts';
+import { photoList, type Removable, type SocialImageUrls } from './profileRecords';
 
-export interface SocialAuthor {
+const author = z.object({ display_name: maybeText, photos: photoList });
+
+export interface SocialAuthor extends z.infer<typeof author> {
   readonly id: string;
-  readonly display_name: string;
-  readonly photos?: readonly SocialPhoto[];
 }
+
+const maybeAuthor = z.custom<SocialAuthor>(fits(author)).nullish();
 
 export type PostVisibility = 'public' | 'followers';
 
-export interface SocialPostMedia extends Removable {
+const media = z.object(maybeTexts('caption', 'alt_text'));
+
+export interface SocialPostMedia extends Removable, z.infer<typeof media> {
   readonly asset_id: string;
   readonly position: number;
   readonly image_urls?: SocialImageUrls;
-  readonly caption?: string | null;
-  readonly alt_text?: string | null;
 }
 
-export interface SocialPostRecord {
-  readonly id: string;
-  readonly author?: SocialAuthor;
-  readonly content?: string | null;
+export const postShape = z.object({
+  id: text,
+  author: maybeAuthor,
+  ...maybeTexts('content', 'location_name'),
+  ...drawables('like_count', 'comment_count'),
+  media: z.array(z.custom<SocialPostMedia>(fits(media))).nullish(),
+});
+
+export interface SocialPostRecord extends z.infer<typeof postShape> {
   readonly visibility?: PostVisibility;
-  readonly media?: readonly SocialPostMedia[];
   readonly media_layout?: 'grid' | 'list';
-  readonly location_name?: string | null;
   readonly published_at?: string;
-  readonly like_count?: number;
-  readonly comment_count?: number;
   readonly liked_by_me?: boolean;
   /** Absent means approved. */
   readonly moderation_status?: string;
@@ -34,10 +41,9 @@ export interface SocialPostRecord {
   readonly deleted?: boolean;
 }
 
-export interface SocialCommentRecord {
-  readonly id: string;
-  readonly author?: SocialAuthor;
-  readonly content?: string | null;
+export const commentShape = z.object({ id: text, author: maybeAuthor, content: maybeText });
+
+export interface SocialCommentRecord extends z.infer<typeof commentShape> {
   readonly created_at?: string;
   readonly deleted?: boolean;
   /** Absent means approved; in any other state only its author sees the comment. */

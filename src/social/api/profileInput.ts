@@ -50,13 +50,13 @@ export function profileInput(profile?: SocialProfileRecord | null): SocialProfil
 const allDifferent = (codes: readonly string[]) => new Set(codes).size === codes.length;
 const fits = (text: string | null, limit: number) => characterCount(text ?? '') <= limit;
 
-export function validLanguages(entries: readonly SocialLanguage[]): boolean {
+function validLanguages(entries: readonly SocialLanguage[]): boolean {
   return (
-    allDifferent(entries.map((entry) => entry.language_code)) &&
+    allDifferent(entries.map((entry) => entry.language_code ?? '')) &&
     entries.filter((entry) => entry.is_native).length <= 1 &&
     entries.every(
       ({ language_code, is_native, is_learning, proficiency_level }) =>
-        /^[a-z]{2,10}$/.test(language_code) &&
+        /^[a-z]{2,10}$/.test(language_code ?? '') &&
         (is_native
           ? !is_learning && proficiency_level === null
           : LEVELS.includes(proficiency_level ?? '')),

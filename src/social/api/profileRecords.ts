@@ -1,5 +1,9 @@
 // People as the social service sends them. Whatever a list entry or an older record may lack is
 // optional: no check on arrival demands it, and readers tolerate its absence.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { isRecord } from '../../core/http/envelope';
+import { drawables, maybeText, maybeTexts, text, textList } from '../../core/http/shapeParts';
 import type { SocialImageVariant } from '../../core/images/socialImages';
 
 export type SocialImageUrls = Readonly<Partial<Record<SocialImageVariant, string>>>;
@@ -7,7 +11,7 @@ export type SocialImageUrls = Readonly<Partial<Record<SocialImageVariant, string
 export type ProfileStatus = 'draft' | 'active' | 'paused' | 'closed';
 export type ProfileAction = 'publish' | 'pause' | 'resume' | 'close' | 'reopen';
 export type Gender = 'male' | 'female' | 'other';
-export type ProficiencyLevel = 'beginner' | 'elementary' | 'intermediate' | 'advanced' | 'fluent';
+type ProficiencyLevel = 'beginner' | 'elementary' | 'intermediate' | 'advanced' | 'fluent';
 
 /** An entry that stays in its list after it was removed. */
 export interface Removable {
@@ -15,18 +19,19 @@ export interface Removable {
   readonly deleted_at?: string | null;
 }
 
-export interface SocialLanguage {
-  readonly language_code: string;
+const language = z.object({ language_code: maybeText });
+
+export interface SocialLanguage extends z.infer<typeof language> {
   readonly is_native: boolean;
   readonly is_learning: boolean;
   /** Null for the native language. */
   readonly proficiency_level: ProficiencyLevel | null;
 }
 
-export interface SocialInterest {
+const interest = z.object(maybeTexts('name_zh', 'name_lo'));
+
+export interface SocialInterest extends z.infer<typeof interest> {
   readonly code: string;
-  readonly name_zh: string;
-  readonly name_lo?: string;
   /** False once it is no longer offered. */
   readonly is_active?: boolean;
 }
@@ -40,21 +45,24 @@ export interface SocialPhoto extends Removable {
   readonly moderation_status?: string;
 }
 
-export interface SocialPrompt extends Removable {
+export const photoList = z.array(z.custom<SocialPhoto>(isRecord)).nullish();
+
+const question = z.object(maybeTexts('question_zh', 'question_lo'));
+const prompt = question.extend({ answer: maybeText });
+
+export interface SocialPrompt extends Removable, z.infer<typeof prompt> {
   readonly id: string;
   readonly template_code: string;
-  readonly question_zh: string;
-  readonly question_lo?: string;
-  readonly answer: string;
   readonly position: number;
 }
 
-export interface SocialEligibility {
+const eligibility = z.object({ reasons: textList.readonly().nullish() });
+
+export interface SocialEligibility extends z.infer<typeof eligibility> {
   /** May appear in discovery. */
   readonly discover: boolean;
   /** May follow, like, comment, greet and post. */
   readonly interact: boolean;
-  readonly reasons: readonly string[];
 }
 
 export interface SocialRelationshipRecord {
@@ -65,33 +73,31 @@ export interface SocialRelationshipRecord {
   readonly can_message: boolean;
 }
 
-export interface SocialProfileRecord {
-  readonly id: string;
+export const profileShape = z.object({
+  id: text,
+  ...maybeTexts('display_name', 'birth_date', 'country_code', 'region', 'city'),
+  ...maybeTexts('occupation', 'education_level', 'bio'),
+  ...drawables('age', 'completeness_score'),
+  relationship_goals: textList.readonly().nullish(),
+  /** What older records carry in place of the list. */
+  relationship_goal: maybeText,
+  languages: z
+    .array(z.custom<SocialLanguage>(fits(language)))
+    .readonly()
+    .nullish(),
+  interests: z.array(z.custom<SocialInterest>(fits(interest))).nullish(),
+  photos: photoList,
+  prompts: z.array(z.custom<SocialPrompt>(fits(prompt))).nullish(),
+  eligibility: z.custom<SocialEligibility>(fits(eligibility)).nullish(),
+});
+
+export interface SocialProfileRecord extends z.infer<typeof profileShape> {
   /** On the viewer's own profile only, which is how readers know it. */
   readonly user_id?: string;
   /** Absent while the profile has never been saved. */
   readonly version?: number;
   readonly profile_status?: ProfileStatus;
-  readonly display_name: string;
   readonly gender?: Gender | null;
-  /** YYYY-MM-DD */
-  readonly birth_date?: string | null;
-  readonly age?: number | null;
-  readonly country_code?: string | null;
-  readonly region?: string | null;
-  readonly city?: string | null;
-  readonly occupation?: string | null;
-  readonly education_level?: string | null;
-  readonly bio?: string | null;
-  readonly relationship_goals?: readonly string[];
-  /** What older records carry in place of the list. */
-  readonly relationship_goal?: string | null;
-  readonly languages?: readonly SocialLanguage[];
-  readonly interests?: readonly SocialInterest[];
-  readonly photos?: readonly SocialPhoto[];
-  readonly prompts?: readonly SocialPrompt[];
-  readonly completeness_score?: number;
-  readonly eligibility?: SocialEligibility;
   readonly cover?: { readonly image_urls?: SocialImageUrls } | null;
   readonly privacy?: { readonly age_hidden?: boolean; readonly location_hidden?: boolean };
   readonly peer_online?: boolean | null;
@@ -100,7 +106,7 @@ export interface SocialProfileRecord {
 
 export interface SocialMeRecord {
   /** Null while the account has no social profile. */
-  readonly profile: SocialProfileRecord | null;
+  readonly profile?: SocialProfileRecord | null;
 }
 
 export interface SocialCapabilities {
@@ -109,12 +115,15 @@ export interface SocialCapabilities {
   readonly follow: boolean;
 }
 
-export interface SocialPromptTemplate {
+export interface SocialPromptTemplate extends z.infer<typeof question> {
   readonly code: string;
-  readonly question_zh: string;
-  readonly question_lo?: string;
   readonly is_active?: boolean;
 }
+
+export const catalogShape = z.object({
+  interests: z.array(interest),
+  prompt_templates: z.array(question),
+});
 
 export interface SocialCatalog {
   readonly interests: readonly SocialInterest[];

@@ -2,15 +2,15 @@
 // is asynchronous, so that an id which cannot stand in a path fails like any other request.
 import { names, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
+import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import { publicSocialImageUrl } from '../../core/images/socialImages';
-import { isCatalog, isPartnerSettings, isPreferences, isRegionPage } from './choiceShapes';
 import type {
   DiscoveryBody,
   DiscoveryPage,
+  DiscoveryPreferences,
   PartnerRegionPage,
   PartnerSettings,
   PartnerSettingsRecord,
-  SocialPreferences,
   SocialPreferencesRecord,
 } from './discoveryRecords';
 import { placeReads } from './placeReads';
@@ -46,15 +46,18 @@ import {
   socialWrite,
 } from './socialRequests';
 import {
+  isCatalog,
   isCommentPage,
   isOwnProfile,
+  isPartnerSettings,
   isPost,
   isPostPage,
+  isPreferences,
   isProfile,
   isProfilePage,
+  isRegionPage,
 } from './socialShapes';
 
-const UPLOAD_TIMEOUT_MS = 120_000;
 const REGION_LIMIT = 100;
 
 const RELATIONSHIP_PATHS: Readonly<Record<RelationshipAction, string>> = {
@@ -115,7 +118,7 @@ const ownProfile = {
 const discovering = {
   preferences: (signal?: Signal) =>
     socialRecord<SocialPreferencesRecord>('/me/preferences', isPreferences, signal),
-  savePreferences(values: SocialPreferences, version: number, key: string) {
+  savePreferences(values: DiscoveryPreferences, version: number, key: string) {
     const { min_age, max_age, genders, countries, goals } = values;
     return change('preferences', { min_age, max_age, genders, countries, goals }, version, key);
   },

@@ -1,8 +1,9 @@
-import { pathSegment } from '../../core/http/checked';
+import { z } from 'zod';
+import { fits, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { maybeTexts } from '../../core/http/shapeParts';
 import { type Cursor, PAGE_LIMIT, type Signal } from './socialRequests';
-import { isReport, isReportPage } from './trustShapes';
 
 export interface TrustVerificationRecord {
   readonly verified: boolean;
@@ -10,15 +11,14 @@ export interface TrustVerificationRecord {
   readonly assurance?: string | null;
 }
 
-export interface TrustReportRecord {
-  readonly report_id: string;
-  readonly status: string;
-  readonly outcome?: string | null;
+const report = z.object(maybeTexts('report_id', 'status', 'outcome'));
+
+export interface TrustReportRecord extends z.infer<typeof report> {
   readonly created_at: string;
 }
 
 /** Unlike the social lists, this one carries its cursor at the top. */
-export interface TrustReportPage {
+interface TrustReportPage {
   readonly items: readonly TrustReportRecord[];
   readonly next_cursor: string | null;
 }
@@ -34,8 +34,8 @@ export const trustApi = {
     read<TrustReportPage>('reports', {
       signal,
       query: { cursor, limit: PAGE_LIMIT },
-      validate: isReportPage,
+      validate: fits(z.object({ items: z.array(report) })),
     }),
   report: async (reportId: string, signal?: Signal) =>
-    read<TrustReportRecord>(`reports/${pathSegment(reportId)}`, { signal, validate: isReport }),
+    read<TrustReportRecord>(`reports/${pathSegment(reportId)}`, { signal, validate: fits(report) }),
 };

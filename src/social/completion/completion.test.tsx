@@ -11,7 +11,7 @@ import { ProfileInteractionGate } from './ProfileInteractionGate';
 import { useProfileCompletion } from './useProfileCompletion';
 import { useProfileEditorCompletion } from './useProfileEditorCompletion';
 
-jest.mock('../../startup/snapshot/startupCache', () => ({
+jest.mock('../../startup/startupCache', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

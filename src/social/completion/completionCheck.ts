@@ -14,7 +14,7 @@ export interface CompletionState {
   readonly unmet: SocialProfileRecord | null;
 }
 
-export interface CompletionPorts {
+interface CompletionPorts {
   readonly source: string;
   /** False when the editor was opened for another account. */
   readonly isOwnErrand: boolean;

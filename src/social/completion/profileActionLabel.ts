@@ -14,7 +14,7 @@ const LABELS = {
 } as const satisfies Record<string, TextPair>;
 
 /** The action that a profile was not complete enough for; "profile" when none was blocked. */
-export type ProfileSource = keyof typeof LABELS;
+type ProfileSource = keyof typeof LABELS;
 
 export function profileActionLabel(source: string | undefined, t: TextChooser): string {
   const isKnown = source !== undefined && Object.hasOwn(LABELS, source);

@@ -3,7 +3,7 @@ import type { DateConfirmation, DateListing } from './dateRecords';
 
 const LONGEST_WINDOW_SECONDS = 2 ** 31 - 1;
 
-export type ConfirmationPhase = 'pending' | 'expired' | 'legacy' | 'unknown';
+type ConfirmationPhase = 'pending' | 'expired' | 'legacy' | 'unknown';
 
 export function isWindowSeconds(value: unknown): value is number {
   return Number.isInteger(value) && Number(value) >= 1 && Number(value) <= LONGEST_WINDOW_SECONDS;

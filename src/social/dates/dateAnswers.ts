@@ -1,20 +1,110 @@
-// The answers of the dates service that are checked. One that fails has an unknown outcome for its
-// caller, who keeps the key and offers the retry.
+// The answers of the dates service as they are sent, and what each must hold. One that does not has
+// an unknown outcome for its caller, who keeps the key and offers the retry.
 import { z } from 'zod';
-import { answerOf } from '../../core/http/checked';
+import { answerOf, fits } from '../../core/http/checked';
+import {
+  drawable,
+  drawables,
+  maybeText,
+  maybeTexts,
+  text,
+  texts,
+} from '../../core/http/shapeParts';
+import type { Gender } from '../api/profileRecords';
 import type {
+  DateApplicationStatus,
   DateCancellationReceipt,
-  DateNotificationPage,
+  DateGuest,
+  DateLifecycleRule,
   DateSettingsSnapshot,
-  DatesDiscoveryPage,
+  DateStatus,
+  GenderRule,
+  PairRule,
 } from './dateRecords';
-import { dateSettingsSchema } from './dateSchemas';
-import { isDate } from './dateShapes';
-import { listingOf, timeOf, type WireDate } from './dateWire';
+import { dateSettingsSchema } from './dateSettings';
+
+const person = z.object({ name: maybeText, age: drawable });
+const guest = z.object({ age: drawable });
+
+// Times that cannot be read are the mapping's to mark.
+const date = z.object({
+  id: text,
+  ...texts('title', 'venue'),
+  ...maybeTexts('status', 'time_zone'),
+  ...drawables('format', 'min_age', 'max_age'),
+  host: person,
+  host_guest: guest.nullish(),
+});
+const dates = z.array(date);
+
+const application = z.object({ id: text, status: maybeText, person, guest: guest.nullish() });
+
+const slots = z.object(
+  drawables('name', 'concurrent_used', 'concurrent_limit', 'daily_used', 'daily_limit'),
+);
+
+export const isDate = fits(date);
+export const isDateList = fits(z.object({ items: dates }));
+export const isOwnDates = fits(z.object({ hosted: dates, applied: dates }));
+export const isApplicationList = fits(z.object({ items: z.array(application) }));
+export const isSlots = fits(slots);
+
+export interface WirePerson extends z.infer<typeof person> {
+  readonly gender: Gender | null;
+  readonly avatar_url?: unknown;
+  readonly completed?: unknown;
+  readonly no_show?: unknown;
+  readonly late_cancel?: unknown;
+}
+
+export interface WireGuest extends z.infer<typeof guest> {
+  readonly gender: DateGuest['gender'];
+}
+
+export interface WireDate extends z.infer<typeof date> {
+  readonly activity?: string | null;
+  readonly created_at?: string | null;
+  readonly start_at?: string;
+  readonly end_at?: string;
+  readonly bill: string;
+  readonly venue_latitude?: number;
+  readonly venue_longitude?: number;
+  readonly host: WirePerson;
+  readonly host_guest?: WireGuest | null;
+  readonly required_gender: GenderRule;
+  readonly required_pair_gender: PairRule;
+  readonly application_status?: DateApplicationStatus | null;
+  readonly application_id?: string | null;
+  readonly confirmation?: unknown;
+  readonly lifecycle_rule?: DateLifecycleRule | null;
+  readonly late_cancel_rule?: unknown;
+  readonly server_now?: string | null;
+}
+
+export interface WireApplication extends z.infer<typeof application> {
+  readonly person: WirePerson;
+  readonly guest?: WireGuest | null;
+  readonly confirmation?: unknown;
+}
+
+export type WireSlots = z.infer<typeof slots>;
+
+export interface WireConversation {
+  readonly application_id: string;
+  readonly conversation_id?: string | null;
+  readonly application_status: DateApplicationStatus;
+  readonly date_status: DateStatus;
+  readonly read_only: boolean;
+}
+
+/** NaN for anything but a text that names a time. */
+export const timeOf = (value: unknown) =>
+  typeof value === 'string' ? Date.parse(value) : Number.NaN;
+
+export const numberOf = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
 const filled = z.string().min(1);
-const timeText = z.string().refine((text) => !Number.isNaN(timeOf(text)));
-const time = timeText.transform(timeOf);
+const timeText = z.string().refine((value) => !Number.isNaN(timeOf(value)));
 
 const settings = z.object({ version: z.int().min(0), settings: dateSettingsSchema });
 
@@ -36,10 +126,8 @@ const discovery = z.object({
   location_status: z.enum(['not_required', 'available', 'unavailable']),
 });
 
-export function discoveryPageOf(data: unknown): DatesDiscoveryPage {
-  const page = answerOf(discovery, { data }, '邀约列表暂不可用，请重试。');
-  return { ...page, items: page.items.map(listingOf) };
-}
+export const discoveryOf = (data: unknown) =>
+  answerOf(discovery, { data }, '邀约列表暂不可用，请重试。');
 
 const notifications = z.object({
   items: z.array(
@@ -48,31 +136,17 @@ const notifications = z.object({
       event_type: filled,
       date_id: filled,
       application_id: filled,
-      occurred_at: time,
-      confirmation_deadline_at: time.nullable(),
-      read_at: time.nullable(),
+      occurred_at: timeText,
+      confirmation_deadline_at: timeText.nullable(),
+      read_at: timeText.nullable(),
     }),
   ),
   unread_count: z.int().min(0),
   next_cursor: filled.nullable(),
 });
 
-export function notificationPageOf(data: unknown): DateNotificationPage {
-  const page = answerOf(notifications, { data }, '通知数据暂不可用，请重新加载。');
-  return {
-    items: page.items.map((item) => ({
-      id: item.id,
-      eventType: item.event_type,
-      dateId: item.date_id,
-      applicationId: item.application_id,
-      occurredAt: item.occurred_at,
-      confirmationDeadlineAt: item.confirmation_deadline_at,
-      readAt: item.read_at,
-    })),
-    nextCursor: page.next_cursor,
-    unreadCount: page.unread_count,
-  };
-}
+export const notificationsOf = (data: unknown) =>
+  answerOf(notifications, { data }, '通知数据暂不可用，请重新加载。');
 
 export function cancellationOf(data: unknown, dateId: string): DateCancellationReceipt {
   const receipt = z.object({

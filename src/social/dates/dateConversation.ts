@@ -33,7 +33,7 @@ const NOTES = {
   },
 } as const;
 
-export type DateConversationPhase = keyof typeof LABELS;
+type DateConversationPhase = keyof typeof LABELS;
 
 type Status = string | null | undefined;
 

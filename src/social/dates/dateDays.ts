@@ -1,4 +1,4 @@
-import { type CalendarFields, calendarFields } from '../../core/i18n/formatDate';
+import { calendarFields, NO_TIME } from '../../core/i18n/calendar';
 import { twoDigits } from '../../core/i18n/twoDigits';
 
 export const DAY_MS = 86_400_000;
@@ -7,25 +7,11 @@ const WESTMOST_OFFSET_MS = -12 * 3_600_000;
 /** Every quarter of an hour from UTC−12 to UTC+14. */
 const OFFSET_COUNT = 105;
 
-/** What stands for a time that cannot be written. */
-export const NO_TIME = '—';
-
 export const LAO_ZONE = 'Asia/Vientiane';
-
-/** Null for a time that is none and for an unknown zone: the phone's own would show a wrong hour. */
-export function fieldsInZone(timestamp: number, timeZone: string): CalendarFields | null {
-  if (!timeZone) return null;
-  try {
-    return calendarFields(timestamp, { timeZone });
-  } catch (error) {
-    if (error instanceof RangeError) return null;
-    throw error;
-  }
-}
 
 /** The calendar date of an instant in a zone, as YYYY-MM-DD. */
 export function dateInZone(timestamp: number, timeZone: string): string {
-  const fields = fieldsInZone(timestamp, timeZone);
+  const fields = calendarFields(timestamp, { timeZone });
   return fields ? `${fields.year}-${twoDigits(fields.month)}-${twoDigits(fields.day)}` : NO_TIME;
 }
 
@@ -34,4 +20,11 @@ export function relativeDateRevision(timestamp: number): string {
   return Array.from({ length: OFFSET_COUNT }, (_, index) =>
     Math.floor((timestamp + WESTMOST_OFFSET_MS + index * QUARTER_HOUR_MS) / DAY_MS),
   ).join(':');
+}
+
+/** YYYY-MM-DD, and a day that the calendar has. */
+export function isCalendarDate(text: string): boolean {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) return false;
+  const midnight = new Date(`${text}T00:00:00Z`);
+  return !Number.isNaN(midnight.getTime()) && midnight.toISOString().startsWith(text);
 }

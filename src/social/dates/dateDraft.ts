@@ -1,6 +1,7 @@
-import { DAY_MS, dateInZone, LAO_ZONE } from './dateDays';
+import { serverNow } from '../../core/http/serverClock';
+import { DAY_MS, dateInZone, isCalendarDate, LAO_ZONE } from './dateDays';
 import type { DateFormat, DateGuest, DateListing, GenderRule, PairRule } from './dateRecords';
-import { type DateBill, isCalendarDate } from './dateSchemas';
+import { type DateBill, OLDEST, YOUNGEST } from './dateSettings';
 
 /** A date while it is being composed: what was typed, not yet what it means. */
 export interface DateDraft {
@@ -84,7 +85,7 @@ export function draftFromCancelledDate(listing: DateListing, id: string): DateDr
   };
 }
 
-const isAdultAge = (age: number) => Number.isInteger(age) && age >= 18 && age <= 100;
+const isAdultAge = (age: number) => Number.isInteger(age) && age >= YOUNGEST && age <= OLDEST;
 
 /** What is wrong with the age range or with the host's friend; null when nothing is. */
 export function validateConditions(draft: DateDraft): string | null {
@@ -116,11 +117,11 @@ export function timeRange(text: string): { start_at: string; end_at: string } | 
   const start_at = `${startDay}T${startClock}:00+07:00`;
   const end_at = `${endDay}T${endClock}:00+07:00`;
   const start = Date.parse(start_at);
-  return start > Date.now() && Date.parse(end_at) > start ? { start_at, end_at } : null;
+  return start > serverNow() && Date.parse(end_at) > start ? { start_at, end_at } : null;
 }
 
 /** Tomorrow evening in Laos. */
-export function exampleLaoTimeRange(now = Date.now()): string {
+export function exampleLaoTimeRange(now = serverNow()): string {
   return `${dateInZone(now + DAY_MS, LAO_ZONE)} 19:00–21:00`;
 }
 
@@ -137,7 +138,9 @@ export function meetsPairRule(
   maxAge: number,
 ): boolean {
   const pair = [host, guest];
-  if (!pair.every(({ age }) => age !== null && age >= Math.max(18, minAge) && age <= maxAge)) {
+  if (
+    !pair.every(({ age }) => age !== null && age >= Math.max(YOUNGEST, minAge) && age <= maxAge)
+  ) {
     return false;
   }
   const count = (wanted: string) => pair.filter(({ gender }) => gender === wanted).length;

@@ -29,6 +29,15 @@ const LAO_BILLS = new Map([
   ['见面再议', 'ຕົກລົງກັນ'],
 ]);
 
+/** Of the words that a date's title is stored as, in whichever language it was chosen. */
+const LAO_ACTIVITIES = new Map([
+  ['吃饭', 'ກິນເຂົ້າ'],
+  ['咖啡', 'ດື່ມກາເຟ'],
+  ['散步', 'ຍ່າງຫຼິ້ນ'],
+  ['电影', 'ເບິ່ງໜັງ'],
+  ['语伴探店', 'ທ່ຽວຮ້ານກັບຄູ່ພາສາ'],
+]);
+
 const labelOf = (labels: Labels, code: unknown, lao = false) => labels.get(code)?.[lao ? 1 : 0];
 
 export const pairRuleLabel = (rule: string) => labelOf(PAIR_RULES, rule);
@@ -52,6 +61,10 @@ export function dateBillLabel(billLabel: string | undefined, lao: boolean): stri
   const label = billLabel ?? '';
   return (lao && LAO_BILLS.get(label)) || label;
 }
+
+/** What a date is about. A title in its host's own words stays as it is. */
+export const dateTitleLabel = (title: string, lao: boolean): string =>
+  (lao && LAO_ACTIVITIES.get(title)) || title;
 
 interface Summarised {
   readonly name: string;

@@ -1,7 +1,7 @@
 // A meet-up is called a date throughout. Times are milliseconds since the epoch, unless a record
 // keeps the wire's snake_case: such a one is passed on as it was sent.
 import type { Gender } from '../api/profileRecords';
-import type { DateActivity, DateBill, DateSettings } from './dateSchemas';
+import type { DateActivity, DateBill, DateSettings } from './dateSettings';
 
 export type DateFormat = '1v1' | '2v2';
 export type DateStatus =
@@ -54,7 +54,8 @@ export interface DateListing {
   readonly id: string;
   readonly title: string;
   readonly format: DateFormat;
-  readonly status: DateStatus;
+  /** One that this version does not know is kept as sent. */
+  readonly status: string | null | undefined;
   readonly activity?: DateActivity;
   readonly createdAt?: number;
   /** NaN when the server's time is missing or malformed; `endAt` likewise. */
@@ -89,7 +90,8 @@ export interface DateListing {
 /** An application as the host sees it. */
 export interface DateApplication {
   readonly id: string;
-  readonly status: DateApplicationStatus;
+  /** As on a date's own `status`. */
+  readonly status: string | null | undefined;
   readonly person: DatePerson;
   readonly guest?: DateGuest;
   readonly confirmation: DateConfirmation | null | undefined;
@@ -113,16 +115,16 @@ export interface DateNotificationPage {
 }
 
 /** How many dates the viewer may hold. */
-export interface DateSlots {
+export interface DateSlotQuota {
   /** Of the viewer's level. */
   readonly name: string;
-  readonly concurrentUsed: number;
-  readonly concurrentLimit: number;
-  readonly dailyUsed: number;
-  readonly dailyLimit: number;
+  readonly concurrentUsed: number | undefined;
+  readonly concurrentLimit: number | undefined;
+  readonly dailyUsed: number | undefined;
+  readonly dailyLimit: number | undefined;
 }
 
-export interface DateConversationInfo {
+export interface DateApplicationConversation {
   readonly applicationId: string;
   readonly conversationId: string | null | undefined;
   readonly applicationStatus: DateApplicationStatus;

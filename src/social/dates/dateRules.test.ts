@@ -9,7 +9,7 @@ import {
   validateConditions,
 } from './dateDraft';
 import { datePersonSummary } from './dateLabels';
-import { dateSettingsSchema } from './dateSchemas';
+import { dateSettingsSchema } from './dateSettings';
 import { dateScheduleText } from './dateTimes';
 
 test.each<[object, boolean]>([

@@ -1,36 +1,30 @@
-// A date's times are shown in its own zone, never in the phone's. They are written by hand, since
-// the locale data of the script engines differs. One bad time must not take a whole list down.
-import type { CalendarFields } from '../../core/i18n/formatDate';
+// A date's times are shown in its own zone, never in the phone's. One bad time must not take a whole
+// list down.
+import { type CalendarFields, calendarFields, NO_TIME } from '../../core/i18n/calendar';
+import {
+  clock,
+  dateFormat,
+  formatTime,
+  formatWeekday,
+  weekdayName,
+} from '../../core/i18n/formatDate';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { twoDigits } from '../../core/i18n/twoDigits';
-import { fieldsInZone, NO_TIME } from './dateDays';
 import type { DateListing } from './dateRecords';
 
-const CHINESE_WEEKDAYS = ['周日', '周一', '周二', '周三', '周四', '周五', '周六'];
-const LAO_WEEKDAYS = ['ວັນອາທິດ', 'ວັນຈັນ', 'ວັນອັງຄານ', 'ວັນພຸດ', 'ວັນພະຫັດ', 'ວັນສຸກ', 'ວັນເສົາ'];
+const languageOf = (lao: boolean): LanguageCode => (lao ? 'lo' : 'zh');
 
-function weekdayOf(fields: CalendarFields | null, lao: boolean): string {
-  return (fields && (lao ? LAO_WEEKDAYS : CHINESE_WEEKDAYS)[fields.weekday]) ?? NO_TIME;
-}
+export const dateWeekdayLabel = (timestamp: number, timeZone: string, lao: boolean): string =>
+  formatWeekday(timestamp, languageOf(lao), { timeZone });
 
-function written(
-  fields: CalendarFields | null,
-  lao: boolean,
-  withDate: boolean,
-  withYear: boolean,
-) {
-  if (!fields) return NO_TIME;
-  const { year, month, day, hour, minute } = fields;
-  const clock = `${twoDigits(hour)}:${twoDigits(minute)}`;
-  if (!withDate) return clock;
-  const date = lao
-    ? `${twoDigits(day)}/${twoDigits(month)}${withYear ? `/${year}` : ''} `
-    : `${withYear ? `${year}/` : ''}${month}/${day}`;
-  return `${date}${weekdayOf(fields, lao)} ${clock}`;
-}
-
-export function dateWeekdayLabel(timestamp: number, timeZone: string, lao: boolean): string {
-  return weekdayOf(fieldsInZone(timestamp, timeZone), lao);
-}
+const dayAndTime = (withYear: boolean) =>
+  dateFormat((at, lang) => {
+    const { year, month, day } = at;
+    const [first, last] = withYear ? [`${year}/`, `/${year}`] : ['', ''];
+    const date =
+      lang === 'lo' ? `${twoDigits(day)}/${twoDigits(month)}${last} ` : `${first}${month}/${day}`;
+    return `${date}${weekdayName(at, lang)} ${clock(at)}`;
+  });
 
 /** 1/5周一 19:05 · 05/01 ວັນຈັນ 19:05 */
 export function dateDisplayTime(
@@ -40,7 +34,8 @@ export function dateDisplayTime(
   withDate = true,
   withYear = false,
 ): string {
-  return written(fieldsInZone(timestamp, timeZone), lao, withDate, withYear);
+  if (!withDate) return formatTime(timestamp, { timeZone });
+  return dayAndTime(withYear)(timestamp, languageOf(lao), { timeZone });
 }
 
 function durationText(minutes: number, lao: boolean): string {
@@ -56,17 +51,23 @@ function durationText(minutes: number, lao: boolean): string {
     .join(lao ? ' ' : '');
 }
 
+const isSameDay = (one: CalendarFields, other: CalendarFields) =>
+  one.year === other.year && one.month === other.month && one.day === other.day;
+
 export function dateScheduleText(
   { startAt, endAt, timeZone }: Pick<DateListing, 'startAt' | 'endAt' | 'timeZone'>,
   lao: boolean,
 ): { range: string; duration: string } {
-  const start = fieldsInZone(startAt, timeZone);
+  const start = calendarFields(startAt, { timeZone });
   if (!start) return { range: NO_TIME, duration: '' };
-  const end = fieldsInZone(endAt, timeZone);
+  const end = calendarFields(endAt, { timeZone });
   const withYear = end !== null && end.year !== start.year;
-  const isOtherDay = withYear || end?.month !== start.month || end.day !== start.day;
+  const isOtherDay = end !== null && !isSameDay(start, end);
   return {
-    range: `${written(start, lao, true, withYear)} – ${written(end, lao, isOtherDay, withYear)}`,
+    range: [
+      dateDisplayTime(startAt, timeZone, lao, true, withYear),
+      dateDisplayTime(endAt, timeZone, lao, isOtherDay, withYear),
+    ].join(' – '),
     duration: end ? durationText((endAt - startAt) / 60_000, lao) : '',
   };
 }

@@ -1,10 +1,11 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import { canFinallyConfirm, confirmationPhase } from './confirmation';
+import type { WireDate } from './dateAnswers';
 import { draftFromCancelledDate, validateDraft } from './dateDraft';
-import { defaultDateSettings } from './dateSchemas';
+import { listingOf } from './dateMapping';
+import { defaultDateSettings } from './dateSettings';
 import { datesApi } from './datesApi';
 import { dateScheduleText } from './dateTimes';
-import { listingOf, type WireDate } from './dateWire';
 
 const NOW = '2026-01-05T10:00:00Z';
 const DATE: WireDate = {
@@ -52,6 +53,16 @@ test('a list with a malformed time and an unknown zone is read and worded', asyn
     { range: '—', duration: '' },
     { range: '—', duration: '' },
   ]);
+});
+
+test('a date of which little is known still reads well', async () => {
+  const guest = { gender: 'male' };
+  const little = { id: 'd', title: '咖啡', venue: '', host: { age: '?' }, host_guest: guest };
+  answering({ items: [{ ...little, format: '2v2' }, little] });
+  const [pair, date] = await datesApi.discover();
+  expect([pair?.format, pair?.hostGuest, date?.format]).toEqual(['2v2', undefined, '1v1']);
+  expect(date).toMatchObject({ host: { name: '', age: null }, minAge: 18, maxAge: 100 });
+  expect(date && dateScheduleText(date, true)).toEqual({ range: '—', duration: '' });
 });
 
 test.each([

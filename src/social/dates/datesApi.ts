@@ -14,47 +14,35 @@ import {
 } from '../api/socialRequests';
 import {
   cancellationOf,
-  discoveryPageOf,
-  notificationPageOf,
+  isApplicationList,
+  isDate,
+  isDateList,
+  isOwnDates,
+  isSlots,
   savedSettingsOf,
   settingsOf,
+  type WireApplication,
+  type WireConversation,
+  type WireDate,
+  type WireSlots,
 } from './dateAnswers';
+import {
+  applicationOf,
+  conversationOf,
+  discoveryPageOf,
+  listingOf,
+  notificationPageOf,
+  serverOffsetOf,
+  slotsOf,
+} from './dateMapping';
 import type {
-  DateApplicationStatus,
   DateArrivalReceipt,
   DateArrivalSample,
   DateCheckInStatus,
-  DateConversationInfo,
-  DateSlots,
-  DateStatus,
   NewDate,
   NewDateApplication,
 } from './dateRecords';
-import type { DateSettings } from './dateSchemas';
-import { isApplicationList, isDate, isDateList, isOwnDates, isSlots } from './dateShapes';
-import {
-  applicationOf,
-  listingOf,
-  serverOffsetOf,
-  type WireApplication,
-  type WireDate,
-} from './dateWire';
-
-interface WireSlots {
-  readonly name: string;
-  readonly concurrent_used: number;
-  readonly concurrent_limit: number;
-  readonly daily_used: number;
-  readonly daily_limit: number;
-}
-
-interface WireConversation {
-  readonly application_id: string;
-  readonly conversation_id?: string | null;
-  readonly application_status: DateApplicationStatus;
-  readonly date_status: DateStatus;
-  readonly read_only: boolean;
-}
+import type { DateSettings } from './dateSettings';
 
 const places = placeReads('/dates/places');
 const datePath = (dateId: string) => `/dates/${pathSegment(dateId)}`;
@@ -99,16 +87,9 @@ export const datesApi = {
     return { hosted: own.hosted.map(listingOf), applied: own.applied.map(listingOf) };
   },
 
-  async slots(startAt: string): Promise<DateSlots> {
+  async slots(startAt: string) {
     const query = { start_at: startAt };
-    const wire = await socialRead<WireSlots>('/dates/slots', undefined, query, isSlots);
-    return {
-      name: wire.name,
-      concurrentUsed: wire.concurrent_used,
-      concurrentLimit: wire.concurrent_limit,
-      dailyUsed: wire.daily_used,
-      dailyLimit: wire.daily_limit,
-    };
+    return slotsOf(await socialRead<WireSlots>('/dates/slots', undefined, query, isSlots));
   },
 
   async applications(dateId: string) {
@@ -147,18 +128,12 @@ export const datesApi = {
       key,
     ),
 
-  async conversation(applicationId: string): Promise<DateConversationInfo> {
+  async conversation(applicationId: string) {
     const { data } = await httpClient.post<WireConversation>(
       `/api/v1/date-chat/applications/${pathSegment(applicationId)}/conversation`,
       {},
       { headers: PLATFORM_HEADER },
     );
-    return {
-      applicationId: data.application_id,
-      conversationId: data.conversation_id,
-      applicationStatus: data.application_status,
-      dateStatus: data.date_status,
-      readOnly: data.read_only,
-    };
+    return conversationOf(data);
   },
 };

@@ -7,8 +7,10 @@ import {
   View,
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
+import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 
 export interface ModalPanelProps {
   readonly open: boolean;
@@ -28,26 +30,33 @@ export function ModalPanel({
   children,
 }: ModalPanelProps) {
   const { surface, semantic } = useTheme().colors;
+  const { scrim } = semantic.overlay;
   const { height } = useWindowDimensions();
-  const isBottom = placement === 'bottom';
+  const content = <AppScrollView contentContainerStyle={styles.content}>{children}</AppScrollView>;
+  if (placement === 'bottom') {
+    return (
+      <HandMadeSheet
+        visible={open}
+        close={close}
+        scrim={scrim}
+        backdropLabel={closeLabel}
+        style={{ backgroundColor: surface, maxHeight: height * 0.85 }}
+      >
+        {content}
+      </HandMadeSheet>
+    );
+  }
   return (
     <FeedbackModal
       visible={open}
       transparent
       statusBarTranslucent
       navigationBarTranslucent
-      animationType={isBottom ? 'slide' : 'fade'}
+      animationType="fade"
       onRequestClose={close}
     >
       {/* The window does not shrink for the keyboard, and report forms stand in here. */}
-      <KeyboardAvoidingView
-        behavior="padding"
-        style={[
-          styles.scrim,
-          isBottom ? styles.toBottom : styles.toCenter,
-          { backgroundColor: semantic.overlay.scrim },
-        ]}
-      >
+      <KeyboardAvoidingView behavior="padding" style={[styles.scrim, { backgroundColor: scrim }]}>
         <Pressable
           role="button"
           accessibilityLabel={closeLabel}
@@ -57,13 +66,9 @@ export function ModalPanel({
         <View
           aria-modal
           onAccessibilityEscape={close}
-          style={[
-            styles.panel,
-            isBottom ? styles.drawer : styles.floating,
-            { backgroundColor: surface, maxHeight: height * (isBottom ? 0.85 : 0.9) },
-          ]}
+          style={[styles.panel, { backgroundColor: surface, maxHeight: height * 0.9 }]}
         >
-          <AppScrollView contentContainerStyle={styles.content}>{children}</AppScrollView>
+          {content}
         </View>
       </KeyboardAvoidingView>
     </FeedbackModal>
@@ -71,12 +76,15 @@ export function ModalPanel({
 }
 
 const styles = StyleSheet.create({
-  scrim: { flex: 1, alignItems: 'center' },
-  toCenter: { justifyContent: 'center', paddingHorizontal: 20 },
-  toBottom: { justifyContent: 'flex-end' },
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
-  panel: { width: '100%', flexShrink: 1, overflow: 'hidden' },
-  floating: { maxWidth: 340, marginVertical: 20, borderRadius: 24 },
-  drawer: { borderTopLeftRadius: 24, borderTopRightRadius: 24 },
+  scrim: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
+  panel: {
+    width: '100%',
+    maxWidth: 340,
+    flexShrink: 1,
+    marginVertical: 20,
+    borderRadius: 24,
+    overflow: 'hidden',
+  },
   content: { padding: 24, gap: 16 },
 });

@@ -2,6 +2,7 @@ import { toAppError } from '../../core/errors/appError';
 import { failureReason } from '../../core/errors/outcome';
 import type { TextChooser } from '../../core/i18n/useText';
 import { isNetworkReadError } from '../../core/network/readErrors';
+import { EARLIER_TEXT_SENT } from '../queries/socialOperation';
 
 export const isCapabilityOff = (error: unknown) =>
   !isNetworkReadError(error) && failureReason(error) === 'capability_disabled';
@@ -19,6 +20,12 @@ export function operationMessage(error: unknown, t: TextChooser): string {
     return t(
       '服务渠道暂不可用，请稍后查看开放状态。',
       'ຊ່ອງທາງບໍລິການຍັງບໍ່ພ້ອມ. ກະລຸນາກັບມາເບິ່ງສະຖານະພາຍຫຼັງ.',
+    );
+  }
+  if (code === EARLIER_TEXT_SENT) {
+    return t(
+      '先前提交的内容已经发出，修改后的内容没有发出。再次提交会另发一条。',
+      'ຂໍ້ຄວາມທີ່ສົ່ງກ່ອນໜ້ານີ້ອອກໄປແລ້ວ, ສ່ວນທີ່ແກ້ໄຂຍັງບໍ່ໄດ້ສົ່ງ. ຖ້າສົ່ງອີກ ຈະເປັນອີກລາຍການໜຶ່ງ.',
     );
   }
   if (kind === 'conflict' || code?.includes('CONFLICT')) {

@@ -14,6 +14,13 @@ function optionsOf<const Value extends string>(
 }
 
 /** None for a code outside the list; the caller then shows the code itself, or nothing. */
+/** What the server names in both languages. An older entry may have one name only. */
+export const serverText = (
+  t: TextChooser,
+  zh: string | null | undefined,
+  lo: string | null | undefined,
+) => t(zh || lo || '', lo || zh || '');
+
 export function optionLabel(options: readonly SocialOption[], code: string | null | undefined) {
   return options.find(({ value }) => value === code)?.label;
 }

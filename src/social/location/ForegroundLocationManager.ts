@@ -1,6 +1,7 @@
 // Keeps one account's shared location current, only in the foreground and only with consent. This
 // file decides when a pass may run and what ends it; `LocationPass` is what a pass does. Nothing
 // here fails to its caller: outcomes arrive in the snapshot.
+import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { type Intentions, LocationPass } from './LocationPass';
 import { locationOperationIssue } from './locationIssues';
@@ -93,7 +94,7 @@ export class ForegroundLocationManager {
       revision: revision + 1,
     });
     // A store that fails must not hold the withdrawal back: it is still sent from memory.
-    await this.ports.pending.write(this.intentions.withdrawal).catch(() => {});
+    await this.ports.pending.write(this.intentions.withdrawal).catch(logFailure);
     await this.tick();
   }
 

@@ -17,7 +17,7 @@ export interface Intentions {
   enable: boolean;
 }
 
-export interface PassHost {
+interface PassHost {
   readonly ports: LocationPorts;
   readonly intentions: Intentions;
   /** Aborted when the pass is given up. */

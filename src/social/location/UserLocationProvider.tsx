@@ -2,9 +2,10 @@ import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import type { Observable } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { useAuth } from '../../startup/auth/AuthContext';
-import { useAccountScope } from '../../startup/auth/useAccountScope';
+import { type AccountScope, useAccountScope } from '../../startup/auth/useAccountScope';
 import type { ForegroundLocationManager } from './ForegroundLocationManager';
 import { INITIAL_LOCATION, type LocationSnapshot } from './locationSnapshot';
+import { createPhoneManager, followApp } from './phoneLocation';
 
 export interface UserLocationHandle {
   readonly manager: ForegroundLocationManager;
@@ -21,40 +22,51 @@ const NO_MANAGER: Observable<LocationSnapshot> = {
   subscribe: () => () => {},
 };
 
-// Loaded with the first sign-in: the sign-in screen needs none of it.
-const phone = () => require('./phoneLocation') as typeof import('./phoneLocation');
+interface AuthenticatedLocationProps {
+  readonly scope: AccountScope;
+  readonly onHandle: (handle: UserLocationHandle | null) => void;
+}
 
-/**
- * One location manager from a sign-in to its end. It rests while the session is being restored.
- * The children keep their place throughout: they are the whole app.
- */
+/** One location manager from a sign-in to its end. It rests while the session is being restored. */
+function AuthenticatedLocation({ scope, onHandle }: AuthenticatedLocationProps) {
+  const { isAuthenticated } = useAuth();
+  const [manager, setManager] = useState<ForegroundLocationManager | null>(null);
+
+  useEffect(() => {
+    const { account, generation, canSend: alive } = scope;
+    if (account === null) return undefined;
+    const own = createPhoneManager(account, alive);
+    setManager(own);
+    onHandle({ manager: own, account, generation, alive });
+    return () => {
+      own.dispose();
+      setManager(null);
+      onHandle(null);
+    };
+  }, [scope, onHandle]);
+
+  useEffect(
+    () => (manager && isAuthenticated ? followApp(manager) : undefined),
+    [manager, isAuthenticated],
+  );
+  return null;
+}
+
+/** The manager stands beside the children: they are the whole app and keep their place. */
 export function UserLocationProvider({ children }: { readonly children?: ReactNode }) {
   const { isAuthenticated } = useAuth();
   const scope = useAccountScope();
-  const [confirmed, setConfirmed] = useState<typeof scope | null>(null);
+  const [confirmed, setConfirmed] = useState<AccountScope | null>(null);
   if (isAuthenticated && confirmed !== scope) setConfirmed(scope);
-  const hasSignedIn = confirmed === scope;
 
   const [made, setMade] = useState<UserLocationHandle | null>(null);
-  useEffect(() => {
-    const { account, generation, canSend: alive } = scope;
-    if (!hasSignedIn || account === null) return undefined;
-    const manager = phone().createPhoneManager(account, alive);
-    setMade({ manager, account, generation, alive });
-    return () => {
-      manager.dispose();
-      setMade(null);
-    };
-  }, [scope, hasSignedIn]);
-
   const isOwn = made?.account === scope.account && made.generation === scope.generation;
-  const handle = isOwn ? made : null;
-  useEffect(
-    () => (handle && isAuthenticated ? phone().followApp(handle.manager) : undefined),
-    [handle, isAuthenticated],
+  return (
+    <UserLocationContext value={isOwn ? made : null}>
+      {confirmed === scope && <AuthenticatedLocation scope={scope} onHandle={setMade} />}
+      {children}
+    </UserLocationContext>
   );
-
-  return <UserLocationContext value={handle}>{children}</UserLocationContext>;
 }
 
 export function useUserLocation(): {

@@ -1,3 +1,4 @@
+import { logFailure } from '../../core/logging/logger';
 import { randomUuid } from '../../platform/crypto';
 import { type ForegroundLocation, foregroundLocation } from '../../platform/location';
 import type { LocationSample } from './locationApi';
@@ -58,7 +59,7 @@ export async function captureAndroidPosition(
     function abort(): void {
       reject(cancelled());
       // Nobody waits for this capture any more, whatever becomes of it.
-      cancel().catch(() => {});
+      cancel().catch(logFailure);
     }
     signal.addEventListener('abort', abort, { once: true });
     capture()

@@ -34,8 +34,8 @@ export interface ProfileDistance {
   readonly expires_at?: string;
 }
 
-export interface ProfileDistances {
-  readonly items: readonly { readonly profile_id: string; readonly distance: ProfileDistance }[];
+interface ProfileDistances {
+  readonly items: readonly { readonly profile_id: string; readonly distance?: ProfileDistance }[];
 }
 
 export const locationApi = {

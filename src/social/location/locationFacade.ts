@@ -4,7 +4,7 @@ import {
   requestLocationPermission,
   reverseGeocodePosition,
 } from '../../platform/location';
-import { captureAndroidPosition } from './capturePosition';
+import { type CaptureOptions, captureAndroidPosition } from './capturePosition';
 
 export interface CurrentPosition {
   readonly coords: {
@@ -20,6 +20,10 @@ export interface CurrentPosition {
   readonly timestamp: number;
 }
 
+interface WantedPosition extends Pick<CaptureOptions, 'maxAccuracyM'> {
+  readonly accuracy?: PositionAccuracy;
+}
+
 const UNMEASURED = { altitude: null, altitudeAccuracy: null, heading: null, speed: null };
 
 /** Positions and addresses for the chat, post and dates screens. */
@@ -30,11 +34,11 @@ export const locationFacade = {
   reverseGeocodePosition,
 
   async currentPosition(
-    { accuracy = PositionAccuracy.Balanced }: { readonly accuracy?: PositionAccuracy } = {},
+    { accuracy = PositionAccuracy.Balanced, ...limits }: WantedPosition = {},
     signal = new AbortController().signal,
   ): Promise<CurrentPosition> {
     const gpsOnly = accuracy >= PositionAccuracy.High;
-    const fix = await captureAndroidPosition(signal, { gpsOnly });
+    const fix = await captureAndroidPosition(signal, { ...limits, gpsOnly });
     const { latitude, longitude, accuracy_m, sampled_at } = fix;
     return {
       coords: { latitude, longitude, accuracy: accuracy_m, ...UNMEASURED },

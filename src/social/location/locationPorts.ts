@@ -3,6 +3,7 @@ import type { PendingDisableStore } from './pendingDisableStore';
 
 /** What the location manager needs from outside. */
 export interface LocationPorts extends Readonly<typeof locationApi> {
+  /** The server's time, which its state and the samples are dated in. */
   readonly now: () => number;
   /** The account and session that the manager was made for are still signed in. */
   readonly alive: () => boolean;

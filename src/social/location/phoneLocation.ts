@@ -1,5 +1,6 @@
 // The location manager on the phone's own services and the real backend.
 import { readAppConfig } from '../../core/config/appConfig';
+import { onServerClock, serverNow } from '../../core/http/serverClock';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { randomUuid } from '../../platform/crypto';
 import {
@@ -16,7 +17,7 @@ import { pendingDisableStore } from './pendingDisableStore';
 export function createPhoneManager(account: string, alive: () => boolean) {
   return new ForegroundLocationManager({
     ...locationApi,
-    now: () => Date.now(),
+    now: serverNow,
     alive,
     key: randomUuid,
     permission: async () => (await locationPermission()).granted,
@@ -24,7 +25,11 @@ export function createPhoneManager(account: string, alive: () => boolean) {
       const standing = await locationPermission();
       return standing.granted ? standing : requestLocationPermission();
     },
-    locate: (signal) => captureAndroidPosition(signal, { maxAccuracyM: MAX_LOCATION_ACCURACY_M }),
+    async locate(signal) {
+      const fix = await captureAndroidPosition(signal, { maxAccuracyM: MAX_LOCATION_ACCURACY_M });
+      const sampledAt = onServerClock(Date.parse(fix.sampled_at));
+      return { ...fix, sampled_at: new Date(sampledAt).toISOString() };
+    },
     async reverseGeocode({ latitude, longitude }) {
       const [address] = await reverseGeocodePosition({ latitude, longitude });
       if (!address) return undefined;

@@ -1,12 +1,12 @@
 import type { InfiniteData, Query, QueryClient } from '@tanstack/react-query';
 import type { SocialPostRecord } from '../api/postRecords';
 import type { SocialPage } from '../api/profileRecords';
-import { resetSocialDiscoveryRequests } from './discoveryRequests';
 import { socialKey } from './socialKeys';
 
 type PostPages = InfiniteData<SocialPage<SocialPostRecord>>;
 
-const KEPT_KINDS: readonly unknown[] = ['me', 'capabilities', 'feed', 'image', 'relationship'];
+/** A tie to one person changes none of them. */
+const KEPT_KINDS: readonly unknown[] = ['me', 'capabilities', 'feed', 'image', 'discovery'];
 
 const isNotKept = ({ queryKey }: Query) => !KEPT_KINDS.includes(queryKey[2]);
 
@@ -53,7 +53,10 @@ function dropFollowersPosts(cache: QueryClient, account: string, profileId: stri
   ]);
 }
 
-/** After following or unfollowing from a feed card: the feed keeps its posts and its position. */
+/**
+ * After following or unfollowing. Every list keeps its entries while it is read again, and with them
+ * the place where it was left; the person's own page starts anew.
+ */
 export async function refreshCommunityRelationship(
   cache: QueryClient,
   account: string,
@@ -61,13 +64,15 @@ export async function refreshCommunityRelationship(
   unfollow: boolean,
 ): Promise<void> {
   const others = { queryKey: socialKey(account), predicate: isNotKept };
-  const relationship = { queryKey: socialKey(account, 'relationship', profileId), exact: true };
   await Promise.all([
     cache.cancelQueries(others),
-    cache.cancelQueries(relationship),
     unfollow && cache.cancelQueries({ queryKey: socialKey(account, 'feed') }),
   ]);
   const dropping = unfollow && dropFollowersPosts(cache, account, profileId);
-  resetSocialDiscoveryRequests(cache, account);
-  await Promise.all([dropping, cache.resetQueries(others), cache.invalidateQueries(relationship)]);
+  await Promise.all([
+    dropping,
+    cache.resetQueries({ queryKey: socialKey(account, 'profile', profileId) }),
+    cache.resetQueries({ queryKey: socialKey(account, 'profile-posts', profileId) }),
+    cache.invalidateQueries(others),
+  ]);
 }

@@ -1,7 +1,9 @@
 // A discovery page is asked for under a key, and the same key brings the same page again. The keys
 // hang on the query's cache entry itself, so they live exactly as long as its pages.
+
 import type { Query, QueryClient, QueryKey } from '@tanstack/react-query';
 import { isAppError } from '../../core/errors/appError';
+import { logFailure } from '../../core/logging/logger';
 import { queryByKey } from '../../core/query/queryByKey';
 import { randomUuid } from '../../platform/crypto';
 import type { DiscoveryFilters, DiscoveryMode, DiscoveryPage } from '../api/discoveryRecords';
@@ -112,6 +114,6 @@ export function restartExpiredDiscovery(cache: QueryClient, queryKey: QueryKey):
   restartedAt.set(query, firstKey);
   resetDiscoveryRequests(cache, queryKey);
   // A failure of the new first page shows in the query's own state.
-  cache.resetQueries({ queryKey, exact: true }).catch(() => {});
+  cache.resetQueries({ queryKey, exact: true }).catch(logFailure);
   return true;
 }

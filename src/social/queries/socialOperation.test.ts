@@ -1,8 +1,13 @@
 import { QueryClient } from '@tanstack/react-query';
-import { NetworkError, NotFoundError } from '../../core/errors/appError';
+import {
+  ConflictError,
+  NetworkError,
+  NotFoundError,
+  ValidationError,
+} from '../../core/errors/appError';
 import { OperationKeys } from '../api/OperationKeys';
 import { socialKey } from './socialKeys';
-import { runSocialOperation } from './socialOperation';
+import { EARLIER_TEXT_SENT, runSocialOperation } from './socialOperation';
 
 const post = (id: string, author: string, visibility: string) => ({
   id,
@@ -21,6 +26,7 @@ const TAILS = {
   deck: ['discovery', 'single', {}],
   relationship: ['relationship', 'p'],
   image: ['image', '/close'],
+  profile: ['profile', 'p'],
 };
 
 function setUp() {
@@ -42,30 +48,29 @@ function setUp() {
 }
 
 // "~" is invalidated, "-" is dropped.
-const ALL_INVALID = '~feed ~reports ~deck ~relationship ~image';
-const ALL_DROPPED = '-feed -reports -deck -relationship -image';
+const ALL_INVALID = '~feed ~reports ~deck ~relationship ~image ~profile';
+const ALL_DROPPED = '-feed -reports -deck -relationship -image -profile';
 
 test.each([
-  ['photo-delete', '', false, ALL_INVALID, false],
-  ['delete-post:1', '', false, ALL_INVALID, true],
-  ['partner-settings', '', false, ALL_INVALID, false],
-  ['report:social_post:1', '', false, '~reports', false],
-  ['unblock-list', '', false, ALL_DROPPED, false],
-  ['profile-state', '', false, ALL_DROPPED, true],
-  ['relation:p', 'unfollow', false, ALL_DROPPED, true],
-  ['relation:p', 'block', true, ALL_DROPPED, true],
-  ['relation:p', 'follow', true, '-reports -deck ~relationship', true],
-  ['relation:p', 'unfollow', true, '~feed -reports -deck ~relationship -image', true],
-])('%s %s (in the feed: %s)', async (name, input, preserveCommunityFeed, effect, discards) => {
+  ['photo-delete', '', ALL_INVALID, false],
+  ['delete-post:1', '', ALL_INVALID, true],
+  ['partner-settings', '', ALL_INVALID, false],
+  ['report:social_post:1', '', '~reports', false],
+  ['unblock-list', '', ALL_DROPPED, false],
+  ['profile-state', '', ALL_DROPPED, true],
+  ['relation:p', 'block', ALL_DROPPED, true],
+  ['relation:p', 'follow', '~reports ~relationship -profile', true],
+  ['relation:p', 'unfollow', '~feed ~reports ~relationship -image -profile', true],
+])('%s %s', async (name, input, effect, discards) => {
   const { ports, affected } = setUp();
-  await runSocialOperation({ name, write: async () => 1, preserveCommunityFeed }, input, ports);
+  await runSocialOperation({ name, write: async () => 1 }, input, ports);
   expect(affected()).toBe(effect);
   expect(ports.discardStored).toHaveBeenCalledTimes(discards ? 1 : 0);
 });
 
-test("an unfollow in the feed takes out that author's posts for followers and no others", async () => {
+test("an unfollow takes out that author's posts for followers and no others", async () => {
   const { ports, cache } = setUp();
-  const operation = { name: 'relation:p', write: async () => 1, preserveCommunityFeed: true };
+  const operation = { name: 'relation:p', write: async () => 1 };
   await runSocialOperation(operation, 'unfollow', ports);
   expect(cache.getQueryData(socialKey('me', 'feed'))).toMatchObject({
     pages: [{ items: [{ id: 'open' }, { id: 'x' }] }],
@@ -73,7 +78,9 @@ test("an unfollow in the feed takes out that author's posts for followers and no
 });
 
 test.each([
-  [new NetworkError(), ''],
+  [new ValidationError(), ''],
+  [new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
+  [new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
   [new NotFoundError(), ALL_DROPPED],
 ])('a write that fails with %s', async (failure, effect) => {
   const { ports, affected } = setUp();
@@ -90,4 +97,32 @@ test('a write that outlives its account touches nothing', async () => {
   );
   expect(affected()).toBe('');
   expect(ports.discardStored).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['post-create', 'a corrected text never joins the one whose answer was lost', 1],
+  ['prompt-save', 'a corrected answer is another write', 2],
+  ['report:social_post:1', 'another reason is another report', 2],
+])('%s: %s', async (name, _, keyCount) => {
+  const { ports } = setUp();
+  const keys: string[] = [];
+  const send = (input: string, failure?: Error) =>
+    runSocialOperation(
+      {
+        name,
+        write: async (_text: string, key) => {
+          keys.push(key);
+          if (failure) throw failure;
+        },
+      },
+      input,
+      ports,
+    );
+  await expect(send('萬象', new NetworkError())).rejects.toMatchObject({ kind: 'network' });
+  await expect(send('万象', new ConflictError())).rejects.toMatchObject({
+    code: keyCount === 1 ? EARLIER_TEXT_SENT : null,
+  });
+  expect(new Set(keys).size).toBe(keyCount);
+  await send('万象!');
+  expect(new Set(keys).size).toBe(keyCount + 1);
 });

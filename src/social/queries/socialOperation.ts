@@ -1,6 +1,7 @@
 // One social write from its key to its effect on the cache, which the operation's name chooses.
 import type { QueryClient } from '@tanstack/react-query';
-import { isAppError } from '../../core/errors/appError';
+import { ConflictError, isAppError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { OperationKeys } from '../api/OperationKeys';
 import { refreshCommunityRelationship } from './communityRefresh';
@@ -12,9 +13,10 @@ const RELATION = 'relation:';
 export interface SocialOperation<Input, Result> {
   readonly name: string;
   readonly write: (input: Input, idempotencyKey: string) => Promise<Result>;
-  /** For a follow button that stands in the community feed. */
-  readonly preserveCommunityFeed?: boolean | undefined;
 }
+
+/** A corrected text was not taken, because the one before it has arrived after all. */
+export const EARLIER_TEXT_SENT = 'EARLIER_TEXT_SENT';
 
 export interface OperationPorts {
   readonly cache: QueryClient;
@@ -31,6 +33,11 @@ function outdatesStored(name: string): boolean {
     ['profile-state', 'save-profile', 'save-cover'].includes(name)
   );
 }
+
+/** Each success of these adds another entry for people to read. A second report harms nobody. */
+const addsEntry = (name: string) => /^(post-create$|comment:)/.test(name);
+
+const isConflict = (failure: unknown) => isAppError(failure) && failure.kind === 'conflict';
 
 /** A write that fails so resets every social read. */
 export const isOutOfReach = (failure: unknown): boolean =>
@@ -52,9 +59,17 @@ async function afterPartnerSettings(cache: QueryClient, account: string): Promis
   });
 }
 
-async function refreshAfter<Input>(
-  { name, preserveCommunityFeed }: SocialOperation<Input, unknown>,
-  input: Input,
+/** The server may hold something else than the screens show. They keep what they have meanwhile. */
+function readAgain(cache: QueryClient, account: string): Promise<void> {
+  return cache.invalidateQueries({
+    queryKey: socialKey(account),
+    predicate: ({ queryKey }) => queryKey[2] !== 'discovery',
+  });
+}
+
+async function refreshAfter(
+  name: string,
+  input: unknown,
   cache: QueryClient,
   account: string,
 ): Promise<void> {
@@ -63,7 +78,7 @@ async function refreshAfter<Input>(
     return cache.invalidateQueries({ queryKey: socialKey(account, 'reports') });
   }
   const isRelation = name.startsWith(RELATION);
-  if (isRelation && preserveCommunityFeed && (input === 'follow' || input === 'unfollow')) {
+  if (isRelation && (input === 'follow' || input === 'unfollow')) {
     const profileId = name.slice(RELATION.length);
     return refreshCommunityRelationship(cache, account, profileId, input === 'unfollow');
   }
@@ -87,14 +102,26 @@ export async function runSocialOperation<Input, Result>(
   try {
     result = await write(input, keys.get(name, input));
   } catch (failure) {
+    if (isOutcomeUnknown(failure) && addsEntry(name)) keys.pin(name);
+    if (!scope.isCurrent()) throw failure;
     // What the screens show has led to this write, so it is no longer to be trusted.
-    if (isOutOfReach(failure) && scope.isCurrent()) await resetAll(cache, account);
-    throw failure;
+    if (isOutOfReach(failure)) await resetAll(cache, account);
+    if (isOutcomeUnknown(failure)) {
+      if (outdatesStored(name)) discardStored();
+      // Nobody waits for it: this read may take as long as the write did.
+      void readAgain(cache, account);
+    }
+    if (!isConflict(failure)) throw failure;
+
+    await readAgain(cache, account);
+    if (!keys.hasCorrections(name)) throw failure;
+    keys.succeeded(name);
+    throw new ConflictError(undefined, { code: EARLIER_TEXT_SENT, cause: failure });
   }
   if (!scope.isCurrent()) throw new Error('Session superseded');
 
   if (outdatesStored(name)) discardStored();
   keys.succeeded(name);
-  await refreshAfter(operation, input, cache, account);
+  await refreshAfter(name, input, cache, account);
   return result;
 }

@@ -1,8 +1,10 @@
 // The wrapped `useQuery` reads what is stale whenever its screen comes to be seen or its read is
 // switched on, and stops a hidden screen's read. Only what is left is done here, so that one return
 // to a screen stays one request.
+
 import { hashKey, type QueryKey } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
+import { logFailure } from '../../core/logging/logger';
 import { networkState } from '../../core/network/networkState';
 import {
   ownsPreload,
@@ -32,7 +34,7 @@ export function useSocialRefresh(
     if (query?.state.data === undefined || query.state.isInvalidated) return;
     if (always && warmRemaining(query) === 0) return;
     // A failure shows in the query's own state.
-    refetch({ cancelRefetch: false }).catch(() => {});
+    refetch({ cancelRefetch: false }).catch(logFailure);
   });
 
   const cancel = useEffectEvent((whoeverWaits: boolean) => {

@@ -4,6 +4,7 @@
 
 import { SerialQueue } from '../../core/async/SerialQueue';
 import { isRecord } from '../../core/http/envelope';
+import { logFailure } from '../../core/logging/logger';
 import { createPace } from '../storage/pace';
 import { CacheKeyLostError, type SnapshotStorage } from '../storage/snapshotStorage';
 import {
@@ -24,7 +25,7 @@ export interface AccountCacheOptions {
   readonly evict: boolean;
 }
 
-export type AccountCacheResult =
+type AccountCacheResult =
   | { readonly status: 'ready'; readonly value: unknown; readonly writtenAt: number }
   | { readonly status: 'missing' };
 
@@ -83,7 +84,7 @@ export class AccountCache {
       }
     });
     // Whoever needs the entries awaits `ready` and sees the failure; nobody else has to.
-    this.ready.catch(() => {});
+    this.ready.catch(logFailure);
     return this.ready;
   }
 
@@ -197,7 +198,7 @@ export class AccountCache {
             // Copies that should be gone must not be shown again, whatever else is lost with them.
             if (!this.options.evict) return;
             this.entries = new Map();
-            await this.disk.clear().catch(() => {});
+            await this.disk.clear().catch(logFailure);
           },
         );
       },

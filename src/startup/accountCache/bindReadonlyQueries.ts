@@ -1,5 +1,6 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { endsAccess } from '../../core/errors/appError';
+import { logFailure } from '../../core/logging/logger';
 import type { AccountCacheLease } from './AccountCache';
 import { cachePresentation } from './cachePresentation';
 import { readonlyQueryKey } from './readonlyQueryKey';
@@ -73,12 +74,12 @@ export function bindReadonlyQueries(
 
   function tryRecovery(query: Query): void {
     const storedKey = readonlyQueryKey(query.queryKey, account);
-    if (storedKey !== null) recover(query, storedKey).catch(() => {});
+    if (storedKey !== null) recover(query, storedKey).catch(logFailure);
   }
 
   function discard(query: Query, storedKey: string): void {
     follow(query).invalidations += 1;
-    lease.remove(storedKey).catch(() => {});
+    lease.remove(storedKey).catch(logFailure);
   }
 
   const stopQueries = queries.subscribe((event) => {
@@ -103,14 +104,14 @@ export function bindReadonlyQueries(
       state.fetchEpoch === mutationEpoch
     ) {
       state.invalidations += 1;
-      lease.write(storedKey, cachePresentation(query.state.data)).catch(() => {});
+      lease.write(storedKey, cachePresentation(query.state.data)).catch(logFailure);
     }
   });
 
   const stopMutations = client.getMutationCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'pending') return;
     mutationEpoch += 1;
-    lease.remove('query:').catch(() => {});
+    lease.remove('query:').catch(logFailure);
   });
 
   for (const query of queries.getAll()) tryRecovery(query);

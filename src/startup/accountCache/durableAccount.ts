@@ -1,4 +1,5 @@
 import { readAppConfig } from '../../core/config/appConfig';
+import { logFailure } from '../../core/logging/logger';
 import { createSnapshotStorage } from '../storage/snapshotStorage';
 import { AccountCache, type AccountCacheLease } from './AccountCache';
 
@@ -25,8 +26,8 @@ let activeAccount: string | null = null;
 /** Starts to load both caches for an account. Who uses them waits for it, and learns of a failure. */
 export function activateDurableAccount(account: string): void {
   activeAccount = account;
-  durableCache.activate(account).catch(() => {});
-  chatRecoveryStore.activate(account).catch(() => {});
+  durableCache.activate(account).catch(logFailure);
+  chatRecoveryStore.activate(account).catch(logFailure);
 }
 
 export function activeDurableLease(): AccountCacheLease | null {

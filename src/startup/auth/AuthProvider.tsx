@@ -9,6 +9,7 @@ import {
 import { NetworkError } from '../../core/errors/appError';
 import { registerAuthCallbacks } from '../../core/http/authCallbacks';
 import { useI18n } from '../../core/i18n/context';
+import { logFailure } from '../../core/logging/logger';
 import { useQueryClient } from '../../core/query';
 import { secureStorage } from '../../core/storage/secureStorage';
 import { tokenStore as appTokenStore } from '../../core/storage/tokenStore';
@@ -27,7 +28,7 @@ import { registerHttpIdentitySessionAdapter } from '../session/identityAdapter';
 import { SessionService, type SessionTokenStore } from '../session/SessionService';
 import { isTerminalSessionError } from '../session/sessionErrors';
 import { isAuthenticated, isBootstrapping } from '../session/sessionState';
-import { startupCache } from '../snapshot/startupCache';
+import { startupCache } from '../startupCache';
 import { AuthContext, type AuthValue } from './AuthContext';
 import { runAccountCleanup, startCleaning } from './accountCleanup';
 import { authCopy } from './authCopy';
@@ -66,7 +67,7 @@ export function AuthProvider({
           // On a slow network a request may be refused for a token that has been given up since, or
           // for having had none yet. That says nothing about the stored sign-in.
           const isCurrent = tokenSent !== null && tokenSent === tokenStore.getAccessToken();
-          if (isCurrent && isTerminalSessionError(error)) service.invalidate().catch(() => {});
+          if (isCurrent && isTerminalSessionError(error)) service.invalidate().catch(logFailure);
         },
       }),
     [service, tokenStore],

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useLatest } from '../../core/state/useLatest';
-import { presentationAccount } from '../presentation/navigationPresentation';
+import { learntLanguage, presentationAccount } from '../presentation/navigationPresentation';
 import { useStartupReadOnly } from '../presentation/readOnly';
 import { useStartupOwner } from '../presentation/StartupProvider';
 import { useAuth } from './AuthContext';
@@ -20,6 +21,11 @@ export interface AccountScope {
 /** The account that the screens belong to. Unlike `subjectId` it stays while a session is restored. */
 export function useAccount(): string | null {
   return presentationAccount(useAuth().session, useStartupOwner());
+}
+
+/** What that account learns, if anything is known of it. */
+export function useLearntLanguage(): LanguageCode | undefined {
+  return learntLanguage(useAuth().session, useStartupOwner());
 }
 
 /** `canSend` of the scope as a value to draw with and to enable reads by. */

@@ -14,7 +14,7 @@ const ROOT = '/api/v1/identity';
 const LOCAL = { credentialErrorsAreLocal: true } as const;
 
 export type ResetChannel = 'email' | 'phone';
-export type PhoneCodePurpose = 'bind_phone' | 'change_phone';
+type PhoneCodePurpose = 'bind_phone' | 'change_phone';
 
 /** A new password, with the old one or a provider's word that it is still the same person. */
 export type NewPassword = { new_password: string } & (

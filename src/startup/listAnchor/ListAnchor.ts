@@ -1,18 +1,18 @@
 // Keeps a list's place across a cold start: saves the row at the top while the user scrolls, and
 // scrolls back to it once it is loaded again. Until that has ended nothing is saved, so that a
 // half-finished return never overwrites the place.
-import type { StartupCache } from '../snapshot/SnapshotCache';
+import type { StartupCache } from '../snapshot/StartupCache';
 
 const MAX_RETRIES = 4;
 const RETRY_DELAY_MS = 120;
 const ROUNDING = 2;
 
-export interface AnchoredList {
+interface AnchoredList {
   scrollToOffset(params: { offset: number; animated: boolean }): void;
   scrollToIndex(params: { index: number; animated: boolean; viewOffset?: number }): void;
 }
 
-export interface ListAnchorInputs {
+interface ListAnchorInputs {
   readonly key: readonly unknown[];
   readonly items: readonly { readonly id: string }[];
   readonly canSave: boolean;

@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { FlatList, Text } from 'react-native';
-import { startupCache } from '../snapshot/startupCache';
+import { startupCache } from '../startupCache';
 import { useListAnchor } from './useListAnchor';
 
-jest.mock('../snapshot/startupCache', () => ({
+jest.mock('../startupCache', () => ({
   startupCache: { anchor: () => null, setAnchor: jest.fn() },
 }));
 

@@ -8,7 +8,7 @@ import {
   View,
 } from 'react-native';
 import { useCellPlace } from '../../platform/listCell';
-import { startupCache } from '../snapshot/startupCache';
+import { startupCache } from '../startupCache';
 import { ListAnchor } from './ListAnchor';
 
 interface Row {

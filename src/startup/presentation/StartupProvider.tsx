@@ -7,9 +7,9 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { onAppStateChange } from '../../platform/appState';
-import type { StartupCache } from '../snapshot/SnapshotCache';
-import { startupCache } from '../snapshot/startupCache';
+import type { StartupCache } from '../snapshot/StartupCache';
 import { INITIAL_STARTUP_SNAPSHOT, type StartupSnapshot } from '../snapshot/types';
+import { startupCache } from '../startupCache';
 
 const StartupSnapshotContext = createContext<StartupSnapshot>(INITIAL_STARTUP_SNAPSHOT);
 

@@ -1,5 +1,5 @@
 import type { SessionState } from '../session/sessionState';
-import { navigationPresentation } from './navigationPresentation';
+import { learntLanguage, navigationPresentation } from './navigationPresentation';
 
 const zh = { native_language: 'lo', learning_language: 'zh' } as const;
 const snapshotOfB = { account: 'B', language: 'zh' } as const;
@@ -25,4 +25,13 @@ test.each([
     account,
     learningLanguage,
   });
+});
+
+test.each([
+  ['the stored one while it is restored', offline, 'zh'],
+  ['none for nobody', { ...restoring, status: 'anonymous' }, undefined],
+  ['its own', { ...signedIn, learningDirection: { ...zh, learning_language: 'lo' } }, 'lo'],
+  ['none when its own is unknown', signedIn, undefined],
+] as const)('the learnt language of an account: %s', (_, session, language) => {
+  expect(learntLanguage(session, snapshotOfB)).toBe(language);
 });

@@ -19,6 +19,16 @@ export function presentationAccount(
   return previous ?? session.interruptedSubjectId ?? snapshot.account;
 }
 
+/** What the account learns; while its session is being restored, what was stored of it. */
+export function learntLanguage(
+  session: Pick<SessionState, 'status' | 'learningDirection'>,
+  snapshot: Pick<StartupSnapshot, 'language'>,
+): LanguageCode | undefined {
+  if (session.status === 'anonymous') return undefined;
+  if (session.status === 'authenticated') return session.learningDirection?.learning_language;
+  return snapshot.language;
+}
+
 export function navigationPresentation(
   session: Pick<SessionState, 'status' | 'subjectId' | 'learningDirection'>,
   snapshot: Pick<StartupSnapshot, 'account' | 'language'>,
@@ -26,11 +36,11 @@ export function navigationPresentation(
   previous: NavigationPresentation | null,
 ): NavigationPresentation {
   const account = presentationAccount(session, snapshot, previous?.account);
-  const known = () => {
-    if (session.status === 'anonymous') return undefined;
-    if (session.status === 'authenticated') return session.learningDirection?.learning_language;
-    const isSame = account !== null && account === previous?.account;
-    return isSame ? previous.learningLanguage : snapshot.language;
+  const isRestoring = session.status !== 'authenticated' && account !== null;
+  const shown =
+    isRestoring && account === previous?.account ? previous.learningLanguage : undefined;
+  return {
+    account,
+    learningLanguage: shown ?? learntLanguage(session, snapshot) ?? interfaceLearningLanguage,
   };
-  return { account, learningLanguage: known() ?? interfaceLearningLanguage };
 }

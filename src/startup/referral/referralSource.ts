@@ -1,3 +1,4 @@
+import { serverNow } from '../../core/http/serverClock';
 import { createListeners } from '../../core/state/store';
 import { installedSource } from './installedSource';
 
@@ -27,7 +28,7 @@ export interface ReferralFields {
 /** Holds the accepted invitation until a sign-up or sign-in has used it. */
 export function createReferralSource(
   installed: Pick<typeof installedSource, 'get' | 'dismiss'> = installedSource,
-  now: () => number = Date.now,
+  now: () => number = serverNow,
 ) {
   const listeners = createListeners();
   let held: ReferralConfirmation | null = null;

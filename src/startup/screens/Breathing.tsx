@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
+import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 import { BREATH_MS, type BreathingViewProps } from './breath';
-import { useCalm } from './useCalm';
 
 export type Breath = Animated.Value;
 
 /** A value that goes from 0 to 1 and back without end, or rests at 0 for those who want calm. */
 export function useBreath(): Breath {
   const [breath] = useState(() => new Animated.Value(0));
-  const calm = useCalm();
+  const calm = useReducedMotion() ?? true;
 
   useEffect(() => {
     breath.setValue(0);

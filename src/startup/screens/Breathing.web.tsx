@@ -1,8 +1,8 @@
 // As on the phone, the movement runs beside the script's thread, which has the app to start.
 import { useEffect, useRef } from 'react';
 import { View } from 'react-native';
+import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 import { BREATH_MS, type BreathingViewProps } from './breath';
-import { useCalm } from './useCalm';
 
 /** Views that begin together keep in step by the page's clock, so they share nothing. */
 export type Breath = null;
@@ -13,7 +13,7 @@ export const useBreath = (): Breath => null;
 
 export function BreathingView({ breath: _, full, ...rest }: BreathingViewProps<Breath>) {
   const { translateY = 0, scaleX = 1, opacity = 1 } = full;
-  const calm = useCalm();
+  const calm = useReducedMotion() ?? true;
   const view = useRef<View>(null);
   useEffect(() => {
     if (calm || !(view.current instanceof HTMLElement)) return undefined;

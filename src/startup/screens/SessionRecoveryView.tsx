@@ -20,6 +20,11 @@ const COPY = {
     badge: '登录信息已安全保留',
     signOut: '退出并重新登录',
     failure: '操作未完成，请重试',
+    unreadable: {
+      heading: '需要重新登录',
+      title: '无法读取登录信息',
+      lines: ['手机的安全存储打不开', '重新登录后即可继续使用'],
+    },
   },
   lo: {
     heading: 'ຍັງເຊື່ອມຕໍ່ບໍ່ໄດ້',
@@ -29,19 +34,32 @@ const COPY = {
     badge: 'ຂໍ້ມູນເຂົ້າລະບົບຖືກເກັບໄວ້ຢ່າງປອດໄພ',
     signOut: 'ອອກ ແລະ ເຂົ້າລະບົບໃໝ່',
     failure: 'ກະລຸນາລອງໃໝ່',
+    unreadable: {
+      heading: 'ຕ້ອງເຂົ້າລະບົບໃໝ່',
+      title: 'ອ່ານຂໍ້ມູນເຂົ້າລະບົບບໍ່ໄດ້',
+      lines: ['ບ່ອນເກັບທີ່ປອດໄພຂອງໂທລະສັບເປີດບໍ່ໄດ້', 'ເຂົ້າລະບົບໃໝ່ແລ້ວໃຊ້ຕໍ່ໄດ້'],
+    },
   },
 } as const;
+
+interface SessionRecoveryViewProps {
+  readonly signOut: () => Promise<unknown>;
+  /** The phone does not give the stored sign-in out, so no connection will bring it back. */
+  readonly unreadable?: boolean;
+}
 
 /**
  * The stored sign-in could not be confirmed yet. Whoever shows this keeps trying, so all a person
  * can do here is give up and sign in anew.
  */
-export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promise<unknown> }) {
+export function SessionRecoveryView({ signOut, unreadable = false }: SessionRecoveryViewProps) {
   const { lang } = useI18n();
   const colors = useTheme().colors.semantic.sessionRecovery;
   const { bottom } = useSafeAreaInsets();
   const copy = COPY[lang];
   const isLao = lang === 'lo';
+  const told = unreadable ? copy.unreadable : { ...copy, lines: [copy.network, copy.saved] };
+  const Picture = unreadable ? Lock : WifiOff;
 
   // The button is busy until this settles, so a second press starts nothing.
   const leave = async () => {
@@ -54,7 +72,7 @@ export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promi
   return (
     <ScreenContainer testID="session-retry" style={{ backgroundColor: colors.surface }}>
       <AppTopAppBar
-        title={copy.heading}
+        title={told.heading}
         isLao={isLao}
         titleColor={colors.heading}
         bottomBorderColor={colors.divider}
@@ -63,7 +81,7 @@ export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promi
       <AppScrollView contentContainerStyle={styles.content}>
         <View style={styles.block}>
           <View aria-hidden style={[styles.tile, { backgroundColor: colors.iconSurface }]}>
-            <WifiOff size={36} color={colors.icon} />
+            <Picture size={36} color={colors.icon} />
           </View>
           <AppText
             bold
@@ -72,9 +90,9 @@ export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promi
             accessibilityRole="header"
             style={[styles.title, { color: colors.heading }]}
           >
-            {copy.title}
+            {told.title}
           </AppText>
-          {[copy.network, copy.saved].map((line) => (
+          {told.lines.map((line) => (
             <AppText
               key={line}
               center
@@ -84,24 +102,26 @@ export function SessionRecoveryView({ signOut }: { readonly signOut: () => Promi
               {line}
             </AppText>
           ))}
-          <View
-            style={[
-              styles.badge,
-              { backgroundColor: colors.badgeSurface, borderColor: colors.badgeBorder },
-            ]}
-          >
-            <View aria-hidden>
-              <Lock size={15} color={colors.badgeText} />
-            </View>
-            <AppText
-              medium
-              center
-              isLao={isLao}
-              style={[styles.badgeText, { color: colors.badgeText }]}
+          {!unreadable && (
+            <View
+              style={[
+                styles.badge,
+                { backgroundColor: colors.badgeSurface, borderColor: colors.badgeBorder },
+              ]}
             >
-              {copy.badge}
-            </AppText>
-          </View>
+              <View aria-hidden>
+                <Lock size={15} color={colors.badgeText} />
+              </View>
+              <AppText
+                medium
+                center
+                isLao={isLao}
+                style={[styles.badgeText, { color: colors.badgeText }]}
+              >
+                {copy.badge}
+              </AppText>
+            </View>
+          )}
         </View>
         <View style={{ paddingBottom: Math.max(bottom, 32) }}>
           <AppButton

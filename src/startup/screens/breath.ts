@@ -4,7 +4,7 @@ import type { ViewProps } from 'react-native';
 export const BREATH_MS = 3000;
 
 /** How a view stands at the full breath. */
-export interface FullBreath {
+interface FullBreath {
   readonly translateY?: number;
   readonly scaleX?: number;
   readonly opacity?: number;

@@ -1,5 +1,5 @@
 /** Opacities from the centre outwards, in equal steps of the radius: a soft bell, not a disc. */
-export interface GlowProfile {
+interface GlowProfile {
   readonly radius: number;
   readonly falloff: readonly number[];
 }
@@ -35,7 +35,7 @@ export const GLOW_PROFILES = {
   },
 } satisfies Record<string, GlowProfile>;
 
-export type GlowName = keyof typeof GLOW_PROFILES;
+type GlowName = keyof typeof GLOW_PROFILES;
 
 export interface StartupGlowProps {
   /** Names the gradient; unique among all drawings on screen. */

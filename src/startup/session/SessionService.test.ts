@@ -131,6 +131,18 @@ describe('restoring a session', () => {
     expect(await store.getRefreshToken()).toBe(kept);
   });
 
+  it('tells a credential that it cannot read from a lost connection, and tries on', async () => {
+    const { service, secure, api, seen } = await start();
+    const read = secure.getItem;
+    secure.getItem = async () => Promise.reject(new Error('locked'));
+    await service.restore();
+    expect(seen()).toEqual(['retryable', 'credential_unreadable', false, null]);
+    expect(api.refresh).not.toHaveBeenCalled();
+    secure.getItem = read;
+    await service.restore();
+    expect(seen()).toEqual(SIGNED_IN);
+  });
+
   it('ends a session whose renewed credential cannot be kept', async () => {
     const { service, secure, seen } = await start();
     secure.setItem = async () => Promise.reject(new Error('full'));

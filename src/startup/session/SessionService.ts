@@ -2,6 +2,7 @@
 // checks the generation it began under, and all access to the secure store forms one queue.
 
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { logFailure } from '../../core/logging/logger';
 import { createListeners } from '../../core/state/store';
 import type { TokenStore } from '../../core/storage/tokenStore';
 import { identityApi } from '../identity/identityApi';
@@ -43,6 +44,8 @@ export type PendingLink =
   | { readonly provider: LoginProvider; readonly proof: LinkProof }
   | { readonly provider: LoginProvider; readonly error: string };
 
+const CREDENTIAL_UNREADABLE = 'CREDENTIAL_UNREADABLE';
+
 const ignore = () => {};
 
 export class SessionService {
@@ -77,7 +80,7 @@ export class SessionService {
 
   readonly subscribe = this.listeners.subscribe;
 
-  readonly restore = (): Promise<void> => this.refresh().catch(ignore);
+  readonly restore = (): Promise<void> => this.refresh().catch(logFailure);
 
   /** Restores or renews the session; all who ask meanwhile share one attempt. */
   readonly refresh = (): Promise<void> => {
@@ -96,7 +99,7 @@ export class SessionService {
     if (this.activeLoginGeneration === null && stands) return;
     const { lease } = this;
     void this.invalidate('signed_out')
-      .catch(ignore)
+      .catch(logFailure)
       .then(() => lease && this.revoke(lease.raw));
   }
 
@@ -176,7 +179,7 @@ export class SessionService {
         return null;
       });
     const [local] = await Promise.allSettled([this.invalidate('signed_out')]);
-    await flight?.catch(ignore);
+    await flight?.catch(logFailure);
     const token = lease ? lease.raw : await stored;
     const remoteRevoked = token ? await this.revoke(token) : !unread;
     if (local.status === 'rejected') throw local.reason;
@@ -208,8 +211,7 @@ export class SessionService {
   private async renew(): Promise<void> {
     const { generation } = this;
     try {
-      const token =
-        this.lease?.raw ?? (await this.credentials.run(() => this.store.getRefreshToken()));
+      const token = this.lease?.raw ?? (await this.readStoredToken());
       this.check(generation);
       if (!token) {
         await this.clearUserData();
@@ -234,6 +236,16 @@ export class SessionService {
       await this.failure(error, generation);
       throw error;
     }
+  }
+
+  private readStoredToken(): Promise<string | null> {
+    return this.credentials.run(async () => {
+      try {
+        return await this.store.getRefreshToken();
+      } catch {
+        throw sessionError('Stored credential unreadable', CREDENTIAL_UNREADABLE);
+      }
+    });
   }
 
   private async authenticate(
@@ -337,13 +349,14 @@ export class SessionService {
     if (generation !== this.generation) return;
     if (endsSession(error)) {
       // What could not be cleared must not hide why the session ended.
-      await this.invalidate('unauthorized').catch(ignore);
+      await this.invalidate('unauthorized').catch(logFailure);
       return;
     }
     this.store.clearAccessToken();
     this.publish({
       status: 'retryable',
-      reason: 'restore_failed',
+      reason:
+        errorCode(error) === CREDENTIAL_UNREADABLE ? 'credential_unreadable' : 'restore_failed',
       subjectId: null,
       learningDirection: null,
       hasStoredCredential: this.lease !== null,

@@ -7,6 +7,7 @@ export interface SessionState {
     | 'no_stored_credential'
     | 'restored'
     | 'restore_failed'
+    | 'credential_unreadable'
     | 'signed_out'
     | 'unauthorized';
   readonly hasStoredCredential: boolean;

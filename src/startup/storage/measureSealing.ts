@@ -1,7 +1,7 @@
 import { createInMemorySecureStorage } from '../../core/storage/secureStorage';
 import { createSnapshotStorage } from './snapshotStorage';
 
-export interface SealingTimes {
+interface SealingTimes {
   /** The longest time for which nothing else could run. */
   readonly longestBlockMs: number;
   readonly totalMs: number;

@@ -2,7 +2,8 @@
 // phone one call takes more than half a second for a megabyte.
 import { poly1305 } from '@noble/ciphers/_poly1305.js';
 import { xchacha20 } from '@noble/ciphers/chacha.js';
-import { bytesToHex, equalBytes, hexToBytes } from '@noble/ciphers/utils.js';
+import { bytesToHex, equalBytes } from '@noble/ciphers/utils.js';
+import { fromHex } from './fromHex';
 import { createPace, type Pace } from './pace';
 
 export const NONCE_BYTES = 24;
@@ -62,17 +63,17 @@ export async function open(
 ): Promise<string> {
   const length = sealed.length / 2 - SEAL_OVERHEAD_BYTES;
   if (length < 0 || !Number.isInteger(length)) throw new Error('Not a sealed text');
-  const nonce = hexToBytes(sealed.slice(0, 2 * NONCE_BYTES));
+  const nonce = fromHex(sealed.slice(0, 2 * NONCE_BYTES));
   const mac = authenticator(key, nonce);
   const secret = new Uint8Array(length);
   for (let start = 0; start < length; start += PIECE_BYTES) {
     await pace();
     const end = Math.min(start + PIECE_BYTES, length);
-    const piece = hexToBytes(sealed.slice(2 * (NONCE_BYTES + start), 2 * (NONCE_BYTES + end)));
+    const piece = fromHex(sealed.slice(2 * (NONCE_BYTES + start), 2 * (NONCE_BYTES + end)));
     mac.update(piece);
     secret.set(piece, start);
   }
-  const tag = hexToBytes(sealed.slice(-2 * TAG_BYTES));
+  const tag = fromHex(sealed.slice(-2 * TAG_BYTES));
   if (!equalBytes(tag, authenticationTag(mac, length))) throw new Error('Sealed text was altered');
 
   // Only now that all of it has proved genuine is any of it decrypted.

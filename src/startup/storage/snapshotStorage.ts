@@ -1,12 +1,13 @@
 // One encrypted text in the key-value store. It is cut into chunks that go to two slots in turn, and
 // the manifest that names the current slot is written last: whenever the app is killed, the manifest
 // points to a complete text.
-import { bytesToHex, hexToBytes } from '@noble/ciphers/utils.js';
+import { bytesToHex } from '@noble/ciphers/utils.js';
 import { isRecord } from '../../core/http/envelope';
 import { secureStorage } from '../../core/storage/secureStorage';
 import { randomBytes } from '../../platform/crypto';
 import { keyValueStore } from '../../platform/keyValueStore';
 import type { TextStore } from '../../platform/textStores';
+import { fromHex } from './fromHex';
 import { createPatientPace, createUrgentPace, runFirst } from './pace';
 import { KEY_BYTES, NONCE_BYTES, open, SEAL_OVERHEAD_BYTES, seal } from './sealedText';
 
@@ -22,7 +23,7 @@ export interface SnapshotManifest {
   readonly chunks: number;
 }
 
-export interface SnapshotStorageOptions {
+interface SnapshotStorageOptions {
   readonly namespace?: string;
   /** The longest text in UTF-8 bytes. */
   readonly maxBytes?: number;
@@ -113,7 +114,7 @@ export function createSnapshotStorage(
     if (parts.includes(null)) throw new Error('Cache chunk missing');
     const sealed = parts.join('');
     if (sealed.length > maxSealedLength) throw new Error('Cache budget exceeded');
-    return open(sealed, hexToBytes(key), isStartup ? createUrgentPace() : createPatientPace());
+    return open(sealed, fromHex(key), isStartup ? createUrgentPace() : createPatientPace());
   }
 
   async function read(): Promise<string | null> {
@@ -133,7 +134,7 @@ export function createSnapshotStorage(
 
   async function readOrMakeKey(): Promise<Uint8Array> {
     const stored = await secrets.getItem(names.key);
-    if (stored !== null) return hexToBytes(stored);
+    if (stored !== null) return fromHex(stored);
     const key = await random(KEY_BYTES);
     await secrets.setItem(names.key, bytesToHex(key));
     return key;
@@ -168,7 +169,7 @@ export function createSnapshotStorage(
       if (value === null || key === null || value.length > MAX_SEALED_NAVIGATION_LENGTH)
         return null;
       try {
-        return await open(value, hexToBytes(key), createUrgentPace());
+        return await open(value, fromHex(key), createUrgentPace());
       } catch {
         return null;
       }
@@ -179,7 +180,7 @@ export function createSnapshotStorage(
       const key = await secrets.getItem(names.key);
       if (key === null) return;
       const nonce = await random(NONCE_BYTES);
-      const sealed = await seal(new TextEncoder().encode(text), hexToBytes(key), nonce);
+      const sealed = await seal(new TextEncoder().encode(text), fromHex(key), nonce);
       await values.setItem(names.navigation, sealed);
     },
 

@@ -7,14 +7,14 @@ import {
   parseNavigationConfiguration,
 } from './navigationConfiguration';
 
-export interface AppNavigationSource {
+interface AppNavigationSource {
   readonly server: string;
   readonly environment: string;
   readonly platform: string;
 }
 
 /** Asks the server for a configuration newer than the known version. */
-export type FetchNavigation = (knownVersion: number) => Promise<unknown>;
+type FetchNavigation = (knownVersion: number) => Promise<unknown>;
 
 /**
  * Keeps the tab configuration from one start to the next. What the process started with stays

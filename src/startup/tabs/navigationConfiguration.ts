@@ -22,8 +22,8 @@ export const NAVIGATION_TABS = Object.freeze([
 export type NavigationTab = (typeof NAVIGATION_TABS)[number];
 
 /** A tab's title by interface language. */
-export type NavigationTitles = { readonly [L in LanguageCode]?: string };
-export type NavigationTabLabels = { readonly [T in NavigationTab]?: NavigationTitles };
+type NavigationTitles = { readonly [L in LanguageCode]?: string };
+type NavigationTabLabels = { readonly [T in NavigationTab]?: NavigationTitles };
 
 export interface NavigationLayout {
   readonly schema_version: 1 | 2;

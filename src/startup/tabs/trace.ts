@@ -1,4 +1,4 @@
-export interface AppNavigationEvent {
+interface AppNavigationEvent {
   readonly event: string;
   readonly version?: number;
   /** What an update check ended with. */

@@ -19,7 +19,7 @@ jest.mock('../../platform/backHandler', () => ({
   },
 }));
 
-jest.mock('../snapshot/startupCache', () => {
+jest.mock('../startupCache', () => {
   let state = { account: null as string | null, tab: null, restored: false };
   const listeners = new Set<() => void>();
   const hold = (account: string | null, restored = false) => {
@@ -41,7 +41,7 @@ jest.mock('../snapshot/startupCache', () => {
     },
   };
 });
-const { startupCache } = jest.requireMock('../snapshot/startupCache');
+const { startupCache } = jest.requireMock('../startupCache');
 
 const SUPPORTED: VersionDecision = {
   client_platform: 'android',
@@ -116,7 +116,7 @@ it('opens on stored content, read-only until the version is known', async () => 
   startupCache.hold('noy', true);
   render(gate('noy'));
   expect(screen.getByText('read-only')).toBeTruthy();
-  expect(backIsDead()).toBe(true);
+  expect(backIsDead()).toBe(false);
   await answer(SUPPORTED);
   expect(screen.getByText('open')).toBeTruthy();
   expect(backIsDead()).toBe(false);

@@ -47,9 +47,10 @@ export function AppVersionGate({
   useChecksInFront(controller);
   useAutomaticReadRecovery(error, controller.check);
   useCacheInStep(decision, entered);
-  useEffect(() => (entered ? undefined : onBackPress(() => true)), [entered]);
+  const open = entered || outcome === 'read-only';
+  useEffect(() => (open ? undefined : onBackPress(() => true)), [open]);
 
-  if (entered || outcome === 'read-only') {
+  if (open) {
     return <StartupReadOnlyContext value={!entered}>{children}</StartupReadOnlyContext>;
   }
   if (decision && outcome === 'required') {

@@ -73,7 +73,7 @@ export function StartupUpgradeModal({ decision, ...state }: StartupUpgradeModalP
             <View aria-hidden style={[styles.tile, { backgroundColor: colors.iconSurface }]}>
               <ArrowUp size={24} color={colors.primary} />
             </View>
-            <OverlayHeading ref={heading} title={copy.required} style={styles.heading}>
+            <OverlayHeading ref={heading} title={copy.required}>
               <AppText variant="h3" bold center isLao={isLao} style={{ color: colors.heading }}>
                 {copy.required}
               </AppText>
@@ -217,8 +217,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  /** Without it Chromium rings the heading, whatever the width. */
-  heading: { outlineStyle: 'solid' },
   strip: {
     alignSelf: 'stretch',
     minHeight: 48,

@@ -2,8 +2,7 @@ import { canEnterBusiness, type VersionSnapshot } from './VersionController';
 import { decisionKind } from './versionDecision';
 
 /** What stands between a person and the app. "read-only" shows stored content until it is known. */
-export type GateOutcome =
-  'entered' | 'read-only' | 'checking' | 'failed' | 'required' | 'recommended';
+type GateOutcome = 'entered' | 'read-only' | 'checking' | 'failed' | 'required' | 'recommended';
 
 export function gateOutcome(
   version: Pick<VersionSnapshot, 'phase' | 'decision' | 'dismissedTarget'>,

@@ -40,7 +40,7 @@ export type InstalledVersion = z.infer<typeof installedVersionSchema>;
 export type VersionDecision = z.infer<typeof versionDecisionSchema>;
 
 /** What the server's judgement of this build means for the person holding the phone. */
-export type DecisionKind = 'required' | 'recommended' | 'supported' | 'unavailable';
+type DecisionKind = 'required' | 'recommended' | 'supported' | 'unavailable';
 
 export function decisionKind(
   decision: Pick<VersionDecision, 'update_required' | 'supported' | 'update_policy'>,

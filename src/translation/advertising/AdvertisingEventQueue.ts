@@ -21,7 +21,7 @@ const FINAL_REASONS: ReadonlySet<unknown> = new Set([
   'event_conflict',
 ]);
 
-export interface EventQueueDependencies extends Timing {
+interface EventQueueDependencies extends Timing {
   readonly send: typeof advertisingApi.events;
 }
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { useTypedText } from '../../ui/fields/useTypedText';
 
 interface GrowingInputProps extends TextInputProps {
@@ -13,9 +14,6 @@ interface GrowingInputProps extends TextInputProps {
   /** Beyond it the text scrolls inside. */
   readonly maxHeight: number;
 }
-
-/** The browser's own focus ring would cover the border that tells of a text too long. */
-const NO_RING = { outlineStyle: 'solid', outlineWidth: 0 } as const;
 
 /** A plain input of several lines, as high as its text between two bounds. */
 export function GrowingInput({
@@ -55,7 +53,7 @@ export function GrowingInput({
       onContentSizeChange={({ nativeEvent }) =>
         setMeasured(Math.ceil(nativeEvent.contentSize.height))
       }
-      style={[typed.style, { height, color: colors.onSurface }, NO_RING, style]}
+      style={[typed.style, { height, color: colors.onSurface }, NO_FOCUS_RING, style]}
     />
   );
 }

@@ -1,4 +1,3 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { SpeechFields } from '../jobs/jobRules';
 
 /** "failed" may be tried again; "skipped" is for the source side only. */
@@ -11,7 +10,7 @@ export interface ConversationEntry extends SpeechFields {
   readonly id: string;
   readonly source: string;
   readonly translation: string;
-  readonly target: LanguageCode;
+  readonly target: string;
   /** Of the target side, not of the whole. */
   readonly bookmarked: boolean;
   readonly bookmarkId: string | null;

@@ -1,7 +1,7 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { audioOf, isSpeechPending, jobSpeech, recordOfJob, sideKey } from '../jobs/jobRules';
 import type {
-  FavoriteResult,
+  FavoriteState,
   RulesVersion,
   TranslationHistoryItem,
   TranslationJob,
@@ -58,7 +58,7 @@ export interface PairSources {
   readonly submissions: readonly ConversationSubmission[];
   readonly jobs: JobLookup;
   /** By side key: what this screen's own presses came to. */
-  readonly bookmarks: Readonly<Record<string, FavoriteResult>>;
+  readonly bookmarks: Readonly<Record<string, FavoriteState>>;
   /** Deleted here; hidden though a read may still list them. */
   readonly removedIds: readonly string[];
 }

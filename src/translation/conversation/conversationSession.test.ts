@@ -1,8 +1,11 @@
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { membershipApi } from '../jobs/membershipApi';
 import { JOBS_PATH, translationGround } from '../jobs/testing';
 import type { ConversationEntry } from './conversationEntry';
 import { buildPairs, lookUpJobs } from './conversationPairs';
 import { createConversationSession } from './conversationSession';
+
+afterEach(runAccountCleanup);
 
 async function setUp() {
   const ground = await translationGround();
@@ -57,6 +60,27 @@ test.each<[string, (ground: Ground) => void, number]>([
   const pairs = (await ground.pairs()).filter(({ source }) => source === '谢谢');
   expect(pairs).toMatchObject([{ status: 'translated', translation: 'ຂອບໃຈ.' }]);
   expect(new Set(ground.submits().map((call) => call.idempotencyKey)).size).toBe(keys);
+});
+
+test('a text that was left unsent is there on return, and can be sent again', async () => {
+  const { sandbox, session, send, ports, readRules } = await setUp();
+  await send('你好');
+  sandbox.switches.add({ path: JOBS_PATH, times: 1, delayMs: 50, drop: 'before' });
+  const sent = send('谢谢');
+  session.dispose();
+  const later = createConversationSession(ports);
+  const texts = () =>
+    buildPairs({ ...later.getSnapshot(), history: [], jobs: new Map() }).map(
+      ({ source, status }) => `${source} ${status}`,
+    );
+  expect(texts()).toEqual(['谢谢 pending']);
+  await sent;
+  expect(texts()).toEqual(['谢谢 failed']);
+  await readRules();
+  const [submission] = later.getSnapshot().submissions;
+  await later.retry({ retryKey: submission?.key } as ConversationEntry);
+  expect(texts()).toEqual(['谢谢 pending']);
+  expect(later.getSnapshot().submissions).toMatchObject([{ jobId: expect.any(String) }]);
 });
 
 test('pairs stay in order when more is sent than a page of history holds', async () => {

@@ -2,7 +2,6 @@ import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
 import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
-import { createStore } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import { errorText } from '../../ui/member/errorText';
 import type { FavoriteMutation } from '../jobs/FavoriteMutation';
@@ -14,11 +13,11 @@ import type { SharedPlayer } from '../speech/sharedPlayer';
 import { speechAddress } from '../speech/speechAddress';
 import type { ConversationEntry } from './conversationEntry';
 import { type ConversationSubmission, type JobLookup, jobOf } from './conversationPairs';
-import { INITIAL_CONVERSATION, isSelecting, maySend } from './conversationState';
+import { conversationOf, isSelecting, leftBehind, maySend } from './conversationState';
 import { removePairs } from './removePairs';
 
-export interface ConversationDependencies {
-  readonly scope: Pick<AccountScope, 'account' | 'isCurrent' | 'canSend'>;
+interface ConversationDependencies {
+  readonly scope: Omit<AccountScope, 'generation'>;
   readonly queries: QueryClient;
   readonly favorites: FavoriteMutation;
   readonly player: Pick<SharedPlayer, 'getSnapshot' | 'press' | 'release'>;
@@ -27,7 +26,7 @@ export interface ConversationDependencies {
 /** One visit to the conversation. Its hook does the reading and hands the answers in. */
 export function createConversationSession(dependencies: ConversationDependencies) {
   const { scope, queries, favorites, player } = dependencies;
-  const { getSnapshot, subscribe, update } = createStore(INITIAL_CONVERSATION);
+  const { getSnapshot, subscribe, set, update } = conversationOf(scope.key);
   const historyKey = translationKeys.history(scope.account, 'conversation');
   const recentKey = translationKeys.recentJobs(scope.account, 'conversation');
   /** The steps of jobs that the history has been read again for. */
@@ -45,6 +44,9 @@ export function createConversationSession(dependencies: ConversationDependencies
 
   const recordIdOf = (submission: ConversationSubmission) =>
     jobOf(jobs, submission)?.translation?.requestId;
+
+  const hasFailed = (submission: ConversationSubmission) =>
+    jobOf(jobs, submission)?.textStatus === 'failed';
 
   const replacing = (key: string, next: ConversationSubmission) =>
     getSnapshot().submissions.map((other) => (other.key === key ? next : other));
@@ -120,6 +122,8 @@ export function createConversationSession(dependencies: ConversationDependencies
     },
     dispose(): void {
       mounted = false;
+      // A job that goes well ends in the history, which the next visit reads.
+      set(leftBehind(getSnapshot(), (sent) => !sent.jobId || hasFailed(sent)));
     },
 
     /** The history is read again when a job first shows its text, or a side's settled speech. */
@@ -178,8 +182,7 @@ export function createConversationSession(dependencies: ConversationDependencies
       const state = getSnapshot();
       const earlier = state.submissions.find(({ key }) => key === retryKey);
       if (!earlier || isSelecting(state) || state.sending || !scope.canSend()) return;
-      if (!earlier.outdated && jobOf(jobs, earlier)?.textStatus !== 'failed')
-        return submit(earlier);
+      if (!earlier.outdated && !hasFailed(earlier)) return submit(earlier);
       const rulesVersion = ruleFor(earlier.target)?.version || earlier.rulesVersion;
       const next = {
         ...earlier,

@@ -1,11 +1,12 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
+import { createStore, type Store } from '../../core/state/store';
 import { characterCount } from '../../ui/fields/textField';
+import { accountMap } from '../jobs/accountMap';
 import type { TranslationRule } from '../jobs/translationTypes';
-import type { PairSources } from './conversationPairs';
+import type { ConversationSubmission, PairSources } from './conversationPairs';
 
-export interface ConversationState
-  extends Pick<PairSources, 'submissions' | 'bookmarks' | 'removedIds'> {
+interface ConversationState extends Pick<PairSources, 'submissions' | 'bookmarks' | 'removedIds'> {
   readonly target: LanguageCode;
   readonly draft: string;
   /** A failure, said above the input. */
@@ -21,7 +22,7 @@ export interface ConversationState
   readonly deleting: boolean;
 }
 
-export const INITIAL_CONVERSATION: ConversationState = {
+const INITIAL_CONVERSATION: ConversationState = {
   target: 'lo',
   draft: '',
   message: null,
@@ -35,6 +36,25 @@ export const INITIAL_CONVERSATION: ConversationState = {
   confirmingDelete: false,
   deleting: false,
 };
+
+const conversations = accountMap<Store<ConversationState>>();
+
+/** It outlives the screen, so that a text which is on its way or failed is there on return. */
+export function conversationOf(scopeKey: string): Store<ConversationState> {
+  const known = conversations.get(scopeKey) ?? createStore(INITIAL_CONVERSATION);
+  conversations.set(scopeKey, known);
+  return known;
+}
+
+/** What a visit leaves to the next one. */
+export const leftBehind = (
+  { sending, submissions }: ConversationState,
+  isUnsettled: (submission: ConversationSubmission) => boolean,
+): ConversationState => ({
+  ...INITIAL_CONVERSATION,
+  sending,
+  submissions: submissions.filter(isUnsettled),
+});
 
 /** While pairs are selected or being deleted, nothing else is done with any. */
 export const isSelecting = (state: ConversationState): boolean =>

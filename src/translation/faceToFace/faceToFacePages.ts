@@ -1,7 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { isNotFound } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
-import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
+import {
+  type LanguageCode,
+  normalizeLanguageCode,
+  oppositeLanguage,
+} from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
 import { errorText } from '../../ui/member/errorText';
@@ -23,7 +27,7 @@ import type { TurnEngine } from './turns/turnEngine';
 
 export type FaceToFaceMode = 'handheld' | 'tabletop';
 
-export interface FaceToFaceEdit {
+interface FaceToFaceEdit {
   readonly value: string;
   readonly language: LanguageCode;
   /** The text is that of a finished translation: saving it begins a new turn. */
@@ -32,7 +36,7 @@ export interface FaceToFaceEdit {
   readonly newInput: boolean;
 }
 
-export interface PagesState {
+interface PagesState {
   readonly message: ((text: TextChooser) => string) | null;
   readonly mode: FaceToFaceMode;
   readonly topLanguage: LanguageCode;
@@ -47,7 +51,7 @@ export interface PagesState {
   readonly audioRetryBusy: Partial<Record<TranslationSide, boolean>>;
 }
 
-export interface PagesDependencies {
+interface PagesDependencies {
   readonly subject: string;
   readonly interfaceLanguage: LanguageCode;
   readonly engine: TurnEngine;
@@ -191,7 +195,7 @@ export function createFaceToFacePages(dependencies: PagesDependencies) {
       const { record } = getSnapshot();
       const turn = shownTurn(engine.getSnapshot());
       const fromResult = record !== null || turn?.stage === 'ready';
-      const language = (record ?? turn)?.sourceLanguage;
+      const language = normalizeLanguageCode((record ?? turn)?.sourceLanguage);
       if (!language || !(fromResult ? canStart() : isUnsubmitted(turn))) return;
       const value = record?.source ?? turn?.draft ?? '';
       show({ editor: { value, language, fromResult, newInput: fromResult } });

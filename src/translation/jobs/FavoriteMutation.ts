@@ -1,9 +1,9 @@
-import type { FavoriteResult } from './translationTypes';
+import type { FavoriteState } from './translationTypes';
 
 // A failed write may have been applied all the same, so its own error decides nothing: the state is
 // read back, and until that has succeeded once no further write goes out for the item.
 
-type FavoriteCall = () => Promise<FavoriteResult>;
+type FavoriteCall = () => Promise<FavoriteState>;
 
 const failure = (code: string, message: string) => Object.assign(new Error(message), { code });
 
@@ -11,7 +11,7 @@ const failure = (code: string, message: string) => Object.assign(new Error(messa
 export class FavoriteMutation {
   /** What was asked for by writes whose outcome is still open. */
   readonly unknown = new Map<string, boolean>();
-  readonly flights = new Map<string, Promise<FavoriteResult>>();
+  readonly flights = new Map<string, Promise<FavoriteState>>();
 
   constructor(readonly account: string | null) {}
 
@@ -20,7 +20,7 @@ export class FavoriteMutation {
     desired: boolean,
     write: FavoriteCall,
     readBack: FavoriteCall,
-  ): Promise<FavoriteResult> {
+  ): Promise<FavoriteState> {
     const running = this.flights.get(key);
     if (running) return running;
     const flight = this.perform(key, desired, write, readBack);
@@ -47,7 +47,7 @@ export class FavoriteMutation {
   }
 
   private async reconcile(key: string, desired: boolean, readBack: FavoriteCall) {
-    let result: FavoriteResult;
+    let result: FavoriteState;
     try {
       result = await readBack();
     } catch {

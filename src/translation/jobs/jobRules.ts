@@ -37,7 +37,7 @@ export const hasActiveStage = (job: TranslationJob | undefined): boolean =>
     (status) => status === 'queued' || status === 'running',
   );
 
-export interface JobSpeech {
+interface JobSpeech {
   readonly status: SpeechStatus | undefined;
   /** It failed, and may be made again. */
   readonly retryable: boolean;

@@ -2,20 +2,23 @@ import { pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { isItemList, isJob, isJobList, isSavedPage } from './translationShapes';
-import type {
-  FavoriteResult,
-  ItemList,
-  ItemPage,
-  RulesVersion,
-  TranslationAudio,
-  TranslationBookmarkItem,
-  TranslationHistoryItem,
-  TranslationJob,
-  TranslationRule,
-  TranslationSide,
-  TranslationSurface,
-  TranslationVoice,
+import {
+  type FavoriteState,
+  type ItemList,
+  type ItemPage,
+  isItemList,
+  isJob,
+  isJobList,
+  isSavedPage,
+  type RulesVersion,
+  type TranslationAudio,
+  type TranslationBookmarkItem,
+  type TranslationHistoryItem,
+  type TranslationJob,
+  type TranslationRule,
+  type TranslationSide,
+  type TranslationSurface,
+  type TranslationVoice,
 } from './translationTypes';
 
 const BASE = '/api/v1/learning';
@@ -89,16 +92,16 @@ export const membershipApi = {
     }),
 
   addTranslationBookmark: (requestId: string) =>
-    post<FavoriteResult>('/translation-bookmarks', { requestId }),
+    post<FavoriteState>('/translation-bookmarks', { requestId }),
 
   removeTranslationBookmark: async (bookmarkId: string) =>
-    post<FavoriteResult>(`/translation-bookmarks/${pathSegment(bookmarkId)}/remove`, {}),
+    post<FavoriteState>(`/translation-bookmarks/${pathSegment(bookmarkId)}/remove`, {}),
 
   translationSideBookmarks: async (id: string) =>
-    get<Record<TranslationSide, FavoriteResult>>(`${translationPath(id)}/bookmarks`),
+    get<Record<TranslationSide, FavoriteState>>(`${translationPath(id)}/bookmarks`),
 
   setTranslationSideBookmark: async (id: string, side: TranslationSide, bookmarked: boolean) =>
-    post<FavoriteResult>(`${translationPath(id)}/bookmarks`, { side, bookmarked }),
+    post<FavoriteState>(`${translationPath(id)}/bookmarks`, { side, bookmarked }),
 
   voices: () => get<ItemList<TranslationVoice>>('/tts/voices', { validate: isItemList }),
 

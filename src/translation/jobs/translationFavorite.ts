@@ -1,11 +1,11 @@
 import type { FavoriteMutation } from './FavoriteMutation';
 import { membershipApi } from './membershipApi';
-import type { FavoriteResult, TranslationHistoryItem } from './translationTypes';
+import type { FavoriteState, TranslationHistoryItem } from './translationTypes';
 
 export type WholeBookmark = Pick<TranslationHistoryItem, 'bookmarked' | 'bookmarkId'>;
 
 /** Whether a translation is saved as a whole. Only the list of all bookmarks can tell. */
-export async function readTranslationFavorite(requestId: string): Promise<FavoriteResult> {
+export async function readTranslationFavorite(requestId: string): Promise<FavoriteState> {
   let cursor: string | null = null;
   do {
     const page = await membershipApi.translationBookmarks(cursor);

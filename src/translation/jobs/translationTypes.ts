@@ -1,4 +1,36 @@
+// The records of the translations, and what their answers are held to: no more than the screens need.
+// Statuses and languages are any text, since the server may know more.
+import { z } from 'zod';
+import { fits } from '../../core/http/checked';
+import { listOf, maybeText, maybeTexts, texts } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+
+const audio = z.object(maybeTexts('speechId', 'audioUrl'));
+
+const jobTranslation = z.object(texts('requestId', 'sourceText', 'translatedText'));
+
+interface JobErrors {
+  readonly audio?: { readonly retryable: boolean } | null;
+  readonly sourceAudio?: { readonly retryable: boolean } | null;
+}
+
+const job = z.object({
+  ...texts('jobId', 'textStatus'),
+  translation: jobTranslation.nullish(),
+  audio: audio.nullish(),
+  sourceAudio: audio.nullish(),
+  errors: z.custom<JobErrors>(fits(z.object({}))),
+});
+
+const saved = z.object({
+  ...texts('id', 'source', 'translation', 'sourceLanguage', 'targetLanguage'),
+  ...maybeTexts('audioUrl', 'sourceAudioUrl'),
+});
+
+export const isItemList = fits(z.object({ items: listOf({}) }));
+export const isJob = fits(job);
+export const isJobList = fits(z.object({ items: z.array(job) }));
+export const isSavedPage = fits(z.object({ items: z.array(saved), nextCursor: maybeText }));
 
 export type TranslationSurface = 'professional' | 'face_to_face' | 'conversation';
 
@@ -15,16 +47,11 @@ export interface TranslationRule {
   readonly inputMaxCodepoints?: number | null;
 }
 
-export type TextStatus = 'queued' | 'running' | 'succeeded' | 'failed';
-
 export type SpeechStatus =
   'waiting_text' | 'queued' | 'running' | 'ready' | 'failed' | 'too_long' | 'skipped';
 
-export interface TranslationAudio {
-  readonly speechId?: string | null;
-  /** May expire; `playTranslationSpeech` gives a fresh one. */
-  readonly audioUrl?: string | null;
-}
+/** Its address may expire; `playTranslationSpeech` gives a fresh one. */
+export interface TranslationAudio extends z.infer<typeof audio> {}
 
 /** The whole translation and each of its sides are saved independently. */
 export interface TranslationBookmarks {
@@ -34,40 +61,23 @@ export interface TranslationBookmarks {
   readonly sourceBookmarkId: string | null;
 }
 
-export interface JobTranslation extends TranslationBookmarks {
-  /** The id of the history item and of what a bookmark points at. */
-  readonly requestId: string;
-  readonly sourceText: string;
-  readonly translatedText: string;
+/** Its request id is that of the history item and of what a bookmark points at. */
+interface JobTranslation extends z.infer<typeof jobTranslation>, TranslationBookmarks {
   readonly targetLanguage: LanguageCode;
 }
 
-export interface TranslationJob {
-  readonly jobId: string;
+/** The text is "queued", "running", "succeeded" or "failed". */
+export interface TranslationJob extends z.infer<typeof job> {
   readonly surface?: TranslationSurface | null;
-  readonly textStatus: TextStatus;
   readonly audioStatus: SpeechStatus;
   readonly sourceAudioStatus: SpeechStatus;
-  readonly translation?: JobTranslation | null;
-  readonly audio?: TranslationAudio | null;
-  readonly sourceAudio?: TranslationAudio | null;
-  readonly errors: {
-    readonly audio?: { readonly retryable: boolean } | null;
-    readonly sourceAudio?: { readonly retryable: boolean } | null;
-  };
+  readonly translation?: JobTranslation | null | undefined;
 }
 
-interface SavedTranslation {
-  readonly id: string;
-  readonly source: string;
-  readonly translation: string;
-  readonly sourceLanguage: LanguageCode;
-  readonly targetLanguage: LanguageCode;
+interface SavedTranslation extends z.infer<typeof saved> {
   readonly speechId: string | null;
-  readonly audioUrl: string | null;
   readonly audioContentType?: string | null;
   readonly sourceSpeechId: string | null;
-  readonly sourceAudioUrl: string | null;
   readonly sourceAudioContentType?: string | null;
   readonly simulated?: boolean;
 }
@@ -83,7 +93,7 @@ export interface TranslationBookmarkItem extends SavedTranslation {
   readonly hasAudio: boolean;
 }
 
-export interface FavoriteResult {
+export interface FavoriteState {
   /** The bookmark's own id. */
   readonly id: string | null;
   readonly bookmarked: boolean;

@@ -31,7 +31,7 @@ export function ResultSpeechButton({ progress, ...button }: ButtonProps & Speech
   return <SpeechMotionButton {...button} progress={useStore(progress ?? NO_PROGRESS)} />;
 }
 
-export function SpeechMotionButton({
+function SpeechMotionButton({
   state,
   progress,
   disabled,
@@ -46,6 +46,12 @@ export function SpeechMotionButton({
   const muted = state === 'disabled' || state === 'generating';
   const color = muted ? colors.onSurfaceVariant : colors.primary;
   const underWay = state === 'playing' || state === 'paused' || state === 'buffering';
+  const glyph = (
+    <View aria-hidden style={styles.glyph}>
+      {underWay && typeof progress === 'number' && <Ring value={progress} color={color} />}
+      <PlaybackGlyph state={state} color={color} size={18} testID={`${testID}-glyph`} />
+    </View>
+  );
   return (
     <PlaybackPressable
       testID={testID}
@@ -59,15 +65,18 @@ export function SpeechMotionButton({
         { backgroundColor: muted ? colors.surfaceContainerLow : colors.tinted.blue.soft },
       ]}
     >
-      <View aria-hidden style={styles.glyph}>
-        {underWay && typeof progress === 'number' && <Ring value={progress} color={color} />}
-        <PlaybackGlyph state={state} color={color} size={18} testID={`${testID}-glyph`} />
-      </View>
-      <PlaybackLabel label={label} isLao={isLao} color={color} fontSize={13} />
+      <PlaybackLabel
+        icon={{ node: glyph, size: GLYPH_BOX }}
+        label={label}
+        isLao={isLao}
+        color={color}
+        fontSize={13}
+      />
     </PlaybackPressable>
   );
 }
 
+const GLYPH_BOX = 24;
 const CIRCUMFERENCE = 75.4;
 
 function Ring({ value, color }: { readonly value: number; readonly color: string }) {
@@ -131,13 +140,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
     minHeight: 48,
     maxWidth: '100%',
     paddingHorizontal: 14,
     borderRadius: 24,
   },
-  glyph: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  glyph: { width: GLYPH_BOX, height: GLYPH_BOX, alignItems: 'center', justifyContent: 'center' },
   ring: { position: 'absolute', top: -2, left: -2 },
   daily: {
     minWidth: 48,

@@ -9,8 +9,8 @@ import type { TranslationSpeechState } from './speechState';
 import { type TranslateCopy, translateCopy } from './translateCopy';
 import {
   ACTIONS,
-  type HistoryRow,
   type OnTranslateAction,
+  type TextTranslationRecord,
   type TranslateScreenView,
 } from './translateView';
 
@@ -22,8 +22,10 @@ const VERBS: Partial<Record<TranslationSpeechState, keyof TranslateCopy['history
   loadError: 'retry',
 };
 
-const historySpeechLabel = ({ speechState, source }: HistoryRow, { history }: TranslateCopy) =>
-  `${history.verbs[VERBS[speechState] ?? 'play']}${history.speech}${source}`;
+const historySpeechLabel = (
+  { speechState, source }: TextTranslationRecord,
+  { history }: TranslateCopy,
+) => `${history.verbs[VERBS[speechState] ?? 'play']}${history.speech}${source}`;
 
 interface TextHistoryProps {
   readonly view: TranslateScreenView;
@@ -61,7 +63,7 @@ export function TextHistory({ view, onAction }: TextHistoryProps) {
 }
 
 interface RowProps {
-  readonly row: HistoryRow;
+  readonly row: TextTranslationRecord;
   readonly language: LanguageCode;
   readonly onAction: OnTranslateAction;
 }

@@ -2,7 +2,7 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { PREFERENCE_KEYS, type PreferencesStorage } from '../../core/storage/preferences';
 
 /** The job that the text screen followed last. There is one for the whole app. */
-export interface TranslationResumeRecord {
+interface TranslationResumeRecord {
   readonly subject: string;
   readonly jobId: string;
   readonly sourceText: string;

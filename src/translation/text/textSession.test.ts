@@ -29,6 +29,20 @@ async function setUp() {
   return { ...ground, storage, open, session, readJob, translate };
 }
 
+test('a text whose submit failed is there on return, and makes one job', async () => {
+  const { session, open, jobs, submits, loseNextSubmit } = await setUp();
+  loseNextSubmit();
+  session.edit('你好');
+  await session.submit();
+  session.dispose();
+  const later = open();
+  expect(later.getSnapshot().sourceText).toBe('你好');
+  await later.submit();
+  later.dispose();
+  expect(new Set(submits().map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
+  expect([jobs.all.length, open().getSnapshot().sourceText]).toEqual([1, '']);
+});
+
 test.each([
   ['spaces', '  \n', []],
   ['the limit, beyond the basic plane', '𠮷'.repeat(500), ['𠮷'.repeat(500)]],

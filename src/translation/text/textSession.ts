@@ -2,10 +2,11 @@ import type { QueryClient } from '@tanstack/react-query';
 import { createLatest } from '../../core/async/latest';
 import { isAppError } from '../../core/errors/appError';
 import { createRequestId } from '../../core/http/requestId';
-import { oppositeLanguage } from '../../core/i18n/languageProfile';
+import { normalizeLanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import type { PreferencesStorage } from '../../core/storage/preferences';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
+import { accountMap } from '../jobs/accountMap';
 import type { FavoriteMutation } from '../jobs/FavoriteMutation';
 import {
   audioOf,
@@ -35,8 +36,8 @@ import {
   type TextState,
 } from './textState';
 
-export interface TextSessionDependencies {
-  readonly scope: Pick<AccountScope, 'account' | 'isCurrent' | 'canSend'>;
+interface TextSessionDependencies {
+  readonly scope: Omit<AccountScope, 'generation'>;
   readonly queries: QueryClient;
   readonly storage: PreferencesStorage;
   readonly favorites: FavoriteMutation;
@@ -46,10 +47,16 @@ export interface TextSessionDependencies {
 const changesRules = (error: unknown) =>
   isAppError(error) && (error.code === 'RULES_CHANGED' || error.code === 'INPUT_TOO_LONG');
 
+/** Texts whose submit came to nothing, or may have. */
+const unsent = accountMap<Pick<TextState, 'sourceText' | 'targetLanguage' | 'pending'>>();
+
 /** One visit to the text screen. Its hook does the reading and hands the answers in. */
 export function createTextSession(dependencies: TextSessionDependencies) {
   const { scope, queries, storage, favorites, player } = dependencies;
-  const { getSnapshot, subscribe, update } = createStore(INITIAL_TEXT_STATE);
+  const { getSnapshot, subscribe, update } = createStore<TextState>({
+    ...INITIAL_TEXT_STATE,
+    ...unsent.get(scope.key),
+  });
   const stored = scope.account === null ? null : resumeRecordOf(storage, scope.account);
   let mounted = true;
   const isAlive = () => mounted && scope.isCurrent();
@@ -140,6 +147,9 @@ export function createTextSession(dependencies: TextSessionDependencies) {
     dispose(): void {
       mounted = false;
       player.release();
+      const { sourceText, targetLanguage, pending } = getSnapshot();
+      if (pending) unsent.set(scope.key, { sourceText, targetLanguage, pending });
+      else unsent.delete(scope.key);
     },
 
     adopt: (jobId: string) => pickUp(jobId),
@@ -160,7 +170,8 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       update({ job, current, history });
       if (restoreJobId === job.jobId) {
         restoreJobId = null;
-        move({ sourceText: current.source, targetLanguage: current.targetLanguage });
+        const targetLanguage = normalizeLanguageCode(current.targetLanguage);
+        move({ sourceText: current.source, ...(targetLanguage && { targetLanguage }) });
       }
       // The next visit draws the cached history, which must not lack this translation.
       if (before.job && (!before.current || (hasActiveStage(before.job) && !hasActiveStage(job)))) {

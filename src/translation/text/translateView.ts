@@ -11,11 +11,11 @@ export interface SpeechControl {
   readonly progress?: Observable<number | null> | undefined;
 }
 
-export interface HistoryRow {
+export interface TextTranslationRecord {
   readonly id: string;
   readonly source: string;
   readonly translation: string;
-  readonly target: LanguageCode;
+  readonly target: string;
   readonly hasAudio: boolean;
   readonly sourceHasAudio: boolean;
   readonly speechState: TranslationSpeechState;
@@ -40,7 +40,7 @@ export interface TranslateScreenView {
   readonly favoriteError: boolean;
   readonly speech: SpeechControl | null;
   readonly sourceSpeech: SpeechControl | null;
-  readonly history: readonly HistoryRow[];
+  readonly history: readonly TextTranslationRecord[];
   /** The history was read, so an empty list means that there is none. */
   readonly historyEmpty: boolean;
   readonly historyHint: string | null;
@@ -66,7 +66,7 @@ export const ACTIONS = {
 export interface TranslateScreenAction {
   readonly name: (typeof ACTIONS)[keyof typeof ACTIONS];
   readonly values: readonly string[];
-  readonly item?: HistoryRow;
+  readonly item?: TextTranslationRecord;
 }
 
 /** What it returns goes back to the control: the favourite button follows a promise. */

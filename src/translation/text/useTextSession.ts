@@ -34,6 +34,8 @@ export function useTextSession() {
     queryKey: translationKeys.history(scope.account, 'professional'),
     queryFn: () => membershipApi.translationHistory(),
     enabled: signedIn,
+    // Translations also get ready while nobody is here.
+    staleTime: 0,
   });
   const activeJobs = useQuery({
     queryKey: translationKeys.activeJobs(scope.account, 'professional'),

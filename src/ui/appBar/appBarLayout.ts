@@ -77,7 +77,7 @@ export interface BarParts {
   trailing: number;
 }
 
-export interface TitlePlace {
+interface TitlePlace {
   left: number;
   right: number;
   textAlign: 'left' | 'center';

@@ -19,6 +19,7 @@ import { BUTTON_METRICS as METRICS } from '../../design/tokens';
 import { hasLao } from '../../design/typography/scripts';
 import { ControlTextAlignmentContext } from '../../design/typography/textContexts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { coursePressStyle, useCourseAppearance } from '../pressable/course';
@@ -227,7 +228,7 @@ export function AppButton({
       ]}
     >
       {playback ? (
-        <PlaybackPressable {...pressable} style={[surface, styles.ownRing]}>
+        <PlaybackPressable {...pressable} style={[surface, NO_FOCUS_RING]}>
           {content}
         </PlaybackPressable>
       ) : (
@@ -273,6 +274,5 @@ const styles = StyleSheet.create({
   hugging: { alignSelf: 'flex-start' },
   circle: { width: METRICS.touchTarget, alignItems: 'center' },
   /** Takes the place of the browser's outline. */
-  ownRing: { outlineStyle: 'solid', outlineWidth: 0 },
   ring: { position: 'absolute', borderWidth: METRICS.stateOutlineWidth, pointerEvents: 'none' },
 });

@@ -5,7 +5,7 @@ const DECIDED_BY_GEOMETRY =
   /^(height|minHeight|maxHeight|border(.*)Radius|padding.*|transform|aspectRatio)$/;
 const ON_SURFACE = /^(background|border|boxShadow|shadow|elevation|opacity|overflow)/;
 
-export interface ButtonStyleParts {
+interface ButtonStyleParts {
   /** Colours and borders of the button itself. */
   readonly surface: ViewStyle;
   /** Margins and placement, for the touch target around it. */

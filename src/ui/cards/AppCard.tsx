@@ -1,6 +1,6 @@
 import { CardFrame, type CardFrameProps } from './CardFrame';
 
-export type AppCardProps = Omit<CardFrameProps, 'interactive'>;
+type AppCardProps = Omit<CardFrameProps, 'interactive'>;
 
 /** Content on a surface of its own; one touch target when it has a press handler. */
 export function AppCard(props: AppCardProps) {
@@ -11,7 +11,7 @@ export function AppPressableCard(props: AppCardProps) {
   return <CardFrame {...props} interactive />;
 }
 
-export interface AppSelectableCardProps extends Omit<AppCardProps, 'onPress' | 'selected'> {
+interface AppSelectableCardProps extends Omit<AppCardProps, 'onPress' | 'selected'> {
   selected: boolean;
   onSelect: () => void;
 }

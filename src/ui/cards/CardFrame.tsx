@@ -32,7 +32,7 @@ import { useCardSurface } from './cardSurface';
 import { mainTabSurface } from './mainTabSurface';
 
 /** What the card plays when pressed. */
-export type CardPlayback = Pick<
+type CardPlayback = Pick<
   PlaybackPresentation,
   | 'state'
   | 'idleLabel'

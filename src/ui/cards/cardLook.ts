@@ -31,7 +31,7 @@ export function splitCardStyle(style: ViewStyle): { frame: ViewStyle; content: V
   };
 }
 
-export interface CardLookInput {
+interface CardLookInput {
   surface: CardSurface | undefined;
   variant?: CardVariant | undefined;
   density?: CardDensity | undefined;

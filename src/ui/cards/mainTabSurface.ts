@@ -22,7 +22,7 @@ const SHADOWS = {
   ],
 } as const satisfies Record<string, readonly Layer[]>;
 
-export type MainTabShadowSize = keyof typeof SHADOWS;
+type MainTabShadowSize = keyof typeof SHADOWS;
 
 const layer = (color: ColorValue, [offsetY, blurRadius, spreadDistance]: Layer) => ({
   offsetX: 0,

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone } from '../../design/testing';
 import { type ConfirmationButton, confirmationStore } from './confirmationStore';
 import { FeedbackAlertHost } from './FeedbackAlertHost';
@@ -58,4 +59,17 @@ test('a failed action keeps the question, and back waits for a running one', asy
   await act(async () => fail());
   expect(screen.getByText('操作未完成，请重试')).toBeOnTheScreen();
   expect(leave()).toBeEnabled();
+});
+
+test('a success does not wait behind the failure that came before it', () => {
+  render(
+    <Phone>
+      <Screen />
+    </Phone>,
+  );
+  act(() => feedback.error('动态码不正确'));
+  act(() => feedback.success('已完成'));
+  const { active, queue } = feedbackStore.getSnapshot();
+  expect([active, ...queue].map((item) => item?.message)).toEqual(['已完成']);
+  act(() => feedbackStore.clear());
 });

@@ -1,11 +1,12 @@
 import { useLayoutEffect, useMemo, useRef } from 'react';
-import type { FeedbackType } from '../../design/feedback/feedbackRules';
+import type { FeedbackHandle, FeedbackType } from '../../design/feedback/feedbackRules';
 import { useFeedback, useFeedbackScope } from '../../design/feedback/useFeedback';
 import { type ConfirmationButton, confirmationStore } from './confirmationStore';
 
 export interface FeedbackAlert {
   /** Asks the person to choose; the answer arrives through the buttons' `onPress`. */
   alert: (title: string, message?: string, buttons?: readonly ConfirmationButton[]) => void;
+  /** Takes the last error away: what it said is no longer true. */
   success: (title: string, message?: string) => void;
   error: (title: string, message?: string) => void;
   info: (title: string, message?: string) => void;
@@ -24,8 +25,11 @@ export function useFeedbackAlert(): FeedbackAlert {
   }, []);
 
   return useMemo(() => {
+    let failure: FeedbackHandle | undefined;
     const tell = (type: FeedbackType) => (title: string, message?: string) => {
-      feedback[type]([title, message].filter(Boolean).join('。'));
+      if (type === 'success') failure?.close();
+      const told = feedback[type]([title, message].filter(Boolean).join('。'));
+      if (type === 'error') failure = told;
     };
     return {
       alert: (title, message, buttons) => {

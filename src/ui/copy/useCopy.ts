@@ -3,7 +3,7 @@ import { useText } from '../../core/i18n/useText';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { copyText } from '../../platform/clipboard';
 
-export interface CopyMessages {
+interface CopyMessages {
   readonly copied?: string;
   readonly failed?: string;
   /** Asked once the text is copied: false when it has left the screen, and nothing is to be said. */

@@ -89,8 +89,23 @@ export function FavoriteButton({
         ? FAVORITE_NOTES.slow
         : null;
 
+  const glyph =
+    icon === 'none' ? undefined : (
+      <FavoriteGlyph
+        selected={saved}
+        loading={showsWait && !preserveIconWhilePending}
+        pending={write.busy}
+        emphasis={write.emphasis}
+        icon={icon}
+        color={color}
+        activeColor={activeColor}
+        size={size}
+        appearance={appearance}
+        testID={testID && `${testID}-glyph`}
+      />
+    );
   return (
-    <View style={[styles.outer, iconOnly && note && styles.atEnd]}>
+    <View style={styles.outer}>
       <AppPressable
         role="button"
         aria-label={accessibilityLabel ?? spoken}
@@ -106,32 +121,18 @@ export function FavoriteButton({
         testID={testID}
         style={[styles.box, iconOnly ? styles.square : styles.wide, disabled && styles.off, style]}
       >
-        <View style={styles.content}>
-          {icon !== 'none' && (
-            <FavoriteGlyph
-              selected={saved}
-              loading={showsWait && !preserveIconWhilePending}
-              pending={write.busy}
-              emphasis={write.emphasis}
-              icon={icon}
-              color={color}
-              activeColor={activeColor}
-              size={size}
-              appearance={appearance}
-              testID={testID && `${testID}-glyph`}
-            />
-          )}
-          {!iconOnly && (
-            <PlaybackLabel
-              label={label}
-              isLao={isLao}
-              color={textColor ?? (saved ? activeColor : color)}
-              fontSize={fontSize}
-              style={icon !== 'none' && styles.besideIcon}
-              testID={testID && `${testID}-label`}
-            />
-          )}
-        </View>
+        {iconOnly ? (
+          glyph
+        ) : (
+          <PlaybackLabel
+            icon={glyph && { node: glyph, size }}
+            label={label}
+            isLao={isLao}
+            color={textColor ?? (saved ? activeColor : color)}
+            fontSize={fontSize}
+            testID={testID && `${testID}-label`}
+          />
+        )}
       </AppPressable>
       {note && (
         <AppText
@@ -140,7 +141,7 @@ export function FavoriteButton({
           accessibilityLiveRegion="polite"
           style={[
             { color: write.error && !write.uncertain ? colors.error : colors.onSurfaceVariant },
-            iconOnly && styles.besideTitle,
+            iconOnly ? styles.besideTitle : styles.underLabel,
           ]}
         >
           {note[language]}
@@ -152,20 +153,12 @@ export function FavoriteButton({
 
 const styles = StyleSheet.create({
   outer: { flexShrink: 1, maxWidth: '100%' },
-  /** An icon alone mostly ends a row or a bar, and stays there when a note comes under it. */
-  atEnd: { alignItems: 'flex-end' },
-  besideTitle: { maxWidth: 160, textAlign: 'right' },
+  /** An icon alone mostly ends a row or a bar. The note takes no width there, so nothing moves aside. */
+  besideTitle: { alignSelf: 'flex-end', width: 160, marginLeft: -160, textAlign: 'right' },
+  /** In the room that the target leaves below its label: nearer to it than to what follows. */
+  underLabel: { marginTop: -8, marginBottom: 8, pointerEvents: 'none' },
   box: { minHeight: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   wide: { paddingHorizontal: 12, paddingVertical: 8 },
   square: { width: 48, height: 48 },
   off: { opacity: 0.55 },
-  /** Lao labels leave much of their box empty. */
-  besideIcon: { textAlign: 'left' },
-  content: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    maxWidth: '100%',
-  },
 });

@@ -17,7 +17,7 @@ import { FAVORITE_MOTION } from './favoriteStatus';
 const { pressIn, pressOut, transition, emphasis: pulse } = FAVORITE_MOTION;
 const SPIN_MS = 800;
 
-export interface FavoriteGlyphProps {
+interface FavoriteGlyphProps {
   selected: boolean;
   /** Shows the spinner. */
   loading: boolean;

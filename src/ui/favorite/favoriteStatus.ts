@@ -1,6 +1,6 @@
 import { LOADING_INDICATOR_DELAY_MS } from '../../design/playback/useLoadingDelay';
 
-export type FavoriteStatus =
+type FavoriteStatus =
   'idle' | 'selected' | 'reading' | 'adding' | 'removing' | 'retryAdd' | 'retryRemove' | 'checking';
 
 /** What a press does, or what is happening. */

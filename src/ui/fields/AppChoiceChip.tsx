@@ -6,7 +6,7 @@ import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable } from '../pressable/AppPressable';
 
-export interface AppChoiceChipProps {
+interface AppChoiceChipProps {
   label: string;
   selected?: boolean | undefined;
   disabled?: boolean | undefined;

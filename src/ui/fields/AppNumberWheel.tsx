@@ -1,9 +1,8 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import {
-  Platform,
+  PanResponder,
   Pressable,
   ScrollView,
-  type ScrollViewProps,
   type StyleProp,
   StyleSheet,
   View,
@@ -13,11 +12,12 @@ import { twoDigits } from '../../core/i18n/twoDigits';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
-import { adjustableProps } from './adjustable';
-import { wheelRowHeight } from './numberWheel';
-import { useWheelScroll } from './useWheelScroll';
+import { SNAP_ROW } from '../../platform/browserStyles';
+import { adjustableProps } from './adjustableProps';
+import { useWheel } from './useWheel';
+import { wheelRowHeight } from './wheelRowHeight';
 
-export interface AppNumberWheelProps {
+interface AppNumberWheelProps {
   label: string;
   /** The choices, top to bottom. */
   values: readonly number[];
@@ -51,7 +51,15 @@ export function AppNumberWheel({
   const choose = (choice: number | undefined) => {
     if (!disabled && choice !== undefined) onChange(choice);
   };
-  const { view, handlers, grip, jump } = useWheelScroll({ values, index, rowHeight, choose });
+  // Only a hand chooses: a late report of a place would bring an older value back.
+  const chooseRow = (row: number, byHand: boolean) => {
+    if (byHand) choose(values[row]);
+  };
+  const { ref, scrollProps, pick } = useWheel(
+    { count: values.length, rowHeight, onTurn: chooseRow, onRest: chooseRow },
+    index,
+  );
+  const [grip] = useState(createGrip);
 
   return (
     <View style={[styles.column, style]}>
@@ -71,23 +79,24 @@ export function AppNumberWheel({
         style={[styles.window, { height: 3 * rowHeight }]}
       >
         <ScrollView
-          ref={view}
-          {...handlers}
+          ref={ref}
+          {...scrollProps}
+          {...ADJUSTABLE_WHEEL}
+          scrollEnabled={!disabled}
           testID={testID && `${testID}-scroll`}
-          {...wheelScrollProps(rowHeight, disabled)}
         >
           {/* Inside: on Android a view that holds a touch keeps it from the scroll views within. */}
           <View {...grip} style={{ paddingVertical: rowHeight }}>
-            {values.map((choice) => (
+            {values.map((choice, row) => (
               <WheelRow
                 key={choice}
-                choice={choice}
+                row={row}
                 text={pad ? twoDigits(choice) : String(choice)}
                 height={rowHeight}
                 color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
                 isLao={isLao}
                 disabled={disabled}
-                onPress={jump}
+                onPress={pick}
                 testID={testID && `${testID}-option-${choice}`}
               />
             ))}
@@ -105,27 +114,27 @@ export function AppNumberWheel({
 }
 
 interface WheelRowProps {
-  choice: number;
+  row: number;
   text: string;
   height: number;
   color: string;
   isLao: boolean;
   disabled: boolean;
-  onPress: (choice: number) => void;
+  onPress: (row: number) => void;
   testID: string | undefined;
 }
 
 // While the wheel turns, only the row that leaves the middle and the one that enters are drawn anew.
 const WheelRow = memo(function WheelRow(props: WheelRowProps) {
-  const { choice, text, height, color, isLao, disabled, onPress, testID } = props;
+  const { row, text, height, color, isLao, disabled, onPress, testID } = props;
   return (
     <Pressable
       accessible={false}
       tabIndex={-1}
       disabled={disabled}
-      onPress={() => onPress(choice)}
+      onPress={() => onPress(row)}
       testID={testID}
-      style={[styles.row, ROW_SNAPS, { height }]}
+      style={[styles.row, SNAP_ROW, { height }]}
     >
       <AppText m3Role="titleLarge" isLao={isLao} style={{ color }}>
         {text}
@@ -134,25 +143,25 @@ const WheelRow = memo(function WheelRow(props: WheelRowProps) {
   );
 });
 
-/** A browser knows no snap interval, only places to stop at. */
-const onWeb = (style: object) => (Platform.OS === 'web' ? (style as ViewStyle) : undefined);
-export const WHEEL_SNAPS = onWeb({ scrollSnapType: 'y mandatory', overscrollBehavior: 'contain' });
-export const ROW_SNAPS = onWeb({ scrollSnapAlign: 'center' });
+/** More than a finger trembles while it taps a row, less than a sheet needs to follow it. */
+const GRIP = 4;
+
+/** A finger that begins on a wheel turns it and pulls nothing that lies around, such as a sheet. */
+const createGrip = () =>
+  PanResponder.create({
+    onMoveShouldSetPanResponder: (_event, { dx, dy }) => Math.hypot(dx, dy) > GRIP,
+    onPanResponderTerminationRequest: () => false,
+    onShouldBlockNativeResponder: () => false,
+  }).panHandlers;
 
 /** For the scroll view inside an adjustable window, which speaks for all the rows. */
-export const wheelScrollProps = (rowHeight: number, disabled: boolean): ScrollViewProps => ({
+export const ADJUSTABLE_WHEEL = {
   tabIndex: -1,
   importantForAccessibility: 'no-hide-descendants',
-  nestedScrollEnabled: true,
-  scrollEnabled: !disabled,
-  showsVerticalScrollIndicator: false,
   bounces: false,
   overScrollMode: 'never',
-  snapToInterval: rowHeight,
   decelerationRate: 'fast',
-  scrollEventThrottle: 16,
-  style: WHEEL_SNAPS,
-});
+} as const;
 
 const styles = StyleSheet.create({
   column: { flex: 1, minWidth: 0, gap: 8 },

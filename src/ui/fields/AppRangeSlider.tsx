@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { STATE_LAYER } from '../../design/tokens';
+import { NO_FOCUS_RING, PINCH_SURFACE } from '../../platform/browserStyles';
 import { isFocusVisible } from '../../platform/focusVisible';
-import { adjustableProps } from './adjustable';
+import { adjustableProps } from './adjustableProps';
 import { fractionOf, moveThumb, type SliderValues } from './rangeSlider';
 import { useSliderDrag } from './useSliderDrag';
 
@@ -12,7 +13,7 @@ type SliderValue =
   | { value: readonly [number, number]; onChange: (value: [number, number]) => void };
 
 /** One thumb for a number, two for a pair. */
-export type AppRangeSliderProps = SliderValue & {
+type AppRangeSliderProps = SliderValue & {
   minimum: number;
   maximum: number;
   step?: number | undefined;
@@ -126,13 +127,9 @@ export function AppRangeSlider({
 
 const percent = (fraction: number) => `${fraction * 100}%` as const;
 
-/** Leaves a browser its vertical scrolling and nothing else. */
-const SIDEWAYS_IS_OURS =
-  Platform.OS === 'web' ? ({ touchAction: 'pan-y', userSelect: 'none' } as ViewStyle) : null;
-
 const styles = StyleSheet.create({
   /** Takes the touches of the thumbs as well. They lie inside, where a screen reader finds them. */
-  touchArea: { paddingHorizontal: 24, ...SIDEWAYS_IS_OURS },
+  touchArea: { paddingHorizontal: 24, ...PINCH_SURFACE },
   disabled: { opacity: 0.5 },
   track: { height: 48, justifyContent: 'center' },
   rail: { height: 4, borderRadius: 2 },
@@ -146,7 +143,7 @@ const styles = StyleSheet.create({
     borderRadius: 24,
     alignItems: 'center',
     justifyContent: 'center',
-    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+    ...NO_FOCUS_RING,
   },
   drag: {
     position: 'absolute',

@@ -1,11 +1,12 @@
 import { useEffect, useId, useImperativeHandle, useRef, useState } from 'react';
-import { Platform, StyleSheet, TextInput, type TextStyle, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { androidScaledTextStyle } from '../../design/typography/fontScaling';
 import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { GROWS_WITH_TEXT, NO_FOCUS_RING } from '../../platform/browserStyles';
 import { copyText } from '../../platform/clipboard';
 import { useCourseAppearance } from '../pressable/course';
 import { CharacterSlotField } from './CharacterSlotField';
@@ -185,7 +186,7 @@ function OutlinedField({
               },
               multiline && styles.multiline,
               multiline &&
-                (GROWS_BY_ITSELF ?? {
+                (GROWS_WITH_TEXT ?? {
                   height: Math.max(minHeight - 2 * borderWidth, contentHeight),
                 }),
               typed.style,
@@ -256,10 +257,6 @@ function OutlinedField({
   );
 }
 
-/** A browser reports no content smaller than the field, so a field sized by reports never shrinks. */
-const GROWS_BY_ITSELF =
-  Platform.OS === 'web' ? ({ fieldSizing: 'content' } as unknown as TextStyle) : undefined;
-
 const styles = StyleSheet.create({
   block: { gap: 4 },
   outline: { flexDirection: 'row', alignItems: 'center' },
@@ -270,7 +267,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 0,
     includeFontPadding: false,
     // The outline shows the focus.
-    ...(Platform.OS === 'web' ? { outlineStyle: 'solid', outlineWidth: 0 } : null),
+    ...NO_FOCUS_RING,
   },
   multiline: { textAlignVertical: 'top' },
   support: { flexDirection: 'row', gap: 8, paddingHorizontal: 16 },

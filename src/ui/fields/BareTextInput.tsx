@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { useTypedText } from './useTypedText';
 
 export interface BareTextInputProps extends TextInputProps {
@@ -23,7 +24,12 @@ export function BareTextInput({ fontSize, lineHeight, style, ...input }: BareTex
     <TextInput
       {...input}
       allowFontScaling={!typed.scaled}
-      style={[typed.style, { textAlignVertical: input.multiline ? 'top' : 'center' }, style]}
+      style={[
+        NO_FOCUS_RING,
+        typed.style,
+        { textAlignVertical: input.multiline ? 'top' : 'center' },
+        style,
+      ]}
     />
   );
 }

@@ -9,7 +9,7 @@ import { AppTextField, type AppTextFieldProps } from './AppTextField';
 
 type Bound = 'ref' | 'value' | 'onChangeText' | 'onBlur' | 'error' | 'inputStyle';
 
-export interface FormFieldProps<
+interface FormFieldProps<
   Values extends FieldValues,
   Name extends FieldPath<Values> = FieldPath<Values>,
   Output = Values,

@@ -10,7 +10,7 @@ export function appSchemaResolver<Input extends FieldValues, Output extends Fiel
   return zodResolver(schema);
 }
 
-export interface AppFormOptions<Input extends FieldValues, Output extends FieldValues> {
+interface AppFormOptions<Input extends FieldValues, Output extends FieldValues> {
   schema?: ZodType<Output, Input> | undefined;
   /** Wins over `schema`. */
   resolver?: Resolver<Input, unknown, Output> | undefined;

@@ -13,12 +13,13 @@ import { contrastRatio } from '../../design/theme/contrast';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import type { KeyboardEvent } from '../../platform/keyboard';
+import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
 import { StatusBar } from '../../platform/StatusBar';
 import { AppTopAppBar } from '../appBar/AppTopAppBar';
 import { CourseAppearanceContext } from '../pressable/course';
 import { AppPageContent } from './AppPageContent';
 import { AppSafeAreaView } from './AppSafeAreaView';
-import { AppScrollView, KEYBOARD_DISMISS_MODE } from './AppScrollView';
+import { AppScrollView } from './AppScrollView';
 import { PageFooter } from './PageFooter';
 import {
   type ContentWidth,
@@ -26,6 +27,7 @@ import {
   type PageScrollMetrics,
   pageScrollMetrics,
 } from './pageLayout';
+import { RevealContext } from './reveal';
 import { useFocusedFieldInView } from './useFocusedFieldInView';
 import { usePageKeyboard } from './usePageKeyboard';
 
@@ -103,7 +105,7 @@ export function AppPage({
   };
   const named = (part: string) => testID && `${testID}-${part}`;
 
-  const { scrollView, onScroll, showFocusedField } = useFocusedFieldInView({
+  const { scrollView, onScroll, showFocusedField, reveal } = useFocusedFieldInView({
     enabled: active && avoidKeyboard,
     keyboardShown,
     snackbarInset,
@@ -181,7 +183,7 @@ export function AppPage({
                 fullBleed={isCourse || fullBleed}
                 style={isCourse && { paddingHorizontal: gutter }}
               >
-                {children}
+                <RevealContext value={reveal}>{children}</RevealContext>
               </AppPageContent>
             </AppScrollView>
           )}

@@ -6,7 +6,7 @@ import { type ContentWidth, contentMaxWidth } from './pageLayout';
 /** True inside a column that keeps the page gutter already. */
 export const PageGutterContext = createContext(false);
 
-export interface AppPageContentProps extends ViewProps {
+interface AppPageContentProps extends ViewProps {
   width?: ContentWidth | undefined;
   /** No gutter at the sides; a column inside then keeps it. */
   fullBleed?: boolean | undefined;

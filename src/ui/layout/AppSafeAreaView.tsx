@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type SafeAreaEdge, safeAreaPadding } from './pageLayout';
 
-export interface AppSafeAreaViewProps {
+interface AppSafeAreaViewProps {
   /** Only these sides keep clear of the system's bars and the screen's cut-outs. */
   edges: readonly SafeAreaEdge[];
   children?: ReactNode;

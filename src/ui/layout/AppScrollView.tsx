@@ -1,8 +1,5 @@
 import type { Ref } from 'react';
-import { Platform, ScrollView, type ScrollViewProps } from 'react-native';
-
-/** A browser takes every scroll for a drag, even the one that shows the field just focused. */
-export const KEYBOARD_DISMISS_MODE = Platform.OS === 'web' ? 'none' : 'on-drag';
+import { ScrollView, type ScrollViewProps } from 'react-native';
 
 export interface AppScrollViewProps extends ScrollViewProps {
   scrollRef?: Ref<ScrollView> | undefined;

@@ -4,7 +4,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { type CardSurface, CardSurfaceContext } from '../cards/cardSurface';
 import { AppSafeAreaView } from './AppSafeAreaView';
 
-export interface ScreenContainerProps {
+interface ScreenContainerProps {
   children?: ReactNode;
   /** A picture or gradient behind everything. */
   background?: ReactNode;

@@ -42,6 +42,12 @@ export function fieldOverlap(field: Span, viewport: Span, coveredBottom: number)
   return field.top + field.height + LAYOUT_TOKENS.spacing.tight - visibleEnd;
 }
 
+/** How far to scroll until a part is seen whole; of one taller than the page, its top. */
+export function distanceToShow(part: Span, viewport: Span): number {
+  const above = part.top - LAYOUT_TOKENS.spacing.tight - viewport.top;
+  return above < 0 ? above : Math.min(above, Math.max(0, fieldOverlap(part, viewport, 0)));
+}
+
 interface ColumnsInput {
   width: number;
   gap: number;

@@ -5,7 +5,7 @@ import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { cellWidth } from './pageLayout';
 
-export interface AppStackProps extends ViewProps {
+interface AppStackProps extends ViewProps {
   gap?: number | undefined;
 }
 
@@ -13,7 +13,7 @@ export function AppStack({ gap = LAYOUT_TOKENS.spacing.content, style, ...rest }
   return <View {...rest} style={[{ gap }, style]} />;
 }
 
-export interface AppLayoutSectionProps extends ViewProps {
+interface AppLayoutSectionProps extends ViewProps {
   title?: string | undefined;
   isLao?: boolean | undefined;
 }
@@ -37,7 +37,7 @@ export function AppLayoutSection({
   );
 }
 
-export interface AppAdaptiveColumnsProps extends ViewProps {
+interface AppAdaptiveColumnsProps extends ViewProps {
   /** At normal text size; large text needs wider columns. */
   minColumnWidth: number;
   maxColumns?: number | undefined;

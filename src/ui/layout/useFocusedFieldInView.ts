@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native';
 import { focusedInput } from '../../platform/focusedInput';
 import { fieldOverlap } from './pageLayout';
+import { type Measurable, revealIn } from './reveal';
 
 interface PageState {
   enabled: boolean;
@@ -36,5 +37,11 @@ export function useFocusedFieldInView({ enabled, keyboardShown, snackbarInset }:
     offset.current = event.nativeEvent.contentOffset.y;
   }, []);
 
-  return { scrollView, onScroll, showFocusedField };
+  const reveal = useCallback((part: Measurable | null) => {
+    revealIn(scrollView.current?.getNativeScrollRef(), part, (distance) =>
+      scrollView.current?.scrollTo({ y: offset.current + distance }),
+    );
+  }, []);
+
+  return { scrollView, onScroll, showFocusedField, reveal };
 }

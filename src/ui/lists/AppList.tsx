@@ -6,7 +6,7 @@ import { AppText } from '../../design/typography/AppText';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import { type LeadingProps, leadingSlotWidth } from './listItem';
 
-export interface AppListLook {
+interface AppListLook {
   variant: 'standard' | 'segmented';
   /** Width of the widest leading slot, so that all titles begin in one line. */
   leadingWidth: number;
@@ -14,7 +14,7 @@ export interface AppListLook {
 
 export const AppListContext = createContext<AppListLook>({ variant: 'standard', leadingWidth: 0 });
 
-export interface AppListProps {
+interface AppListProps {
   children?: ReactNode;
   /** "segmented" gives every row a rounded surface of its own. */
   variant?: AppListLook['variant'] | undefined;
@@ -55,7 +55,7 @@ export function AppList({
   );
 }
 
-export interface AppListSectionProps {
+interface AppListSectionProps {
   title?: string | undefined;
   children?: ReactNode;
   /** Nothing stands above it that it would need a distance to. */

@@ -6,7 +6,7 @@ import { InlineFeedback } from '../states/InlineFeedback';
 import { BottomSheet, type BottomSheetProps } from './BottomSheet';
 import { useOverlayTask } from './useOverlayTask';
 
-export interface SheetAction {
+interface SheetAction {
   id: string;
   title: string;
   /** May return a promise; the sheet closes once it has succeeded. */
@@ -15,7 +15,7 @@ export interface SheetAction {
   destructive?: boolean | undefined;
 }
 
-export interface ActionSheetProps
+interface ActionSheetProps
   extends Pick<
     BottomSheetProps,
     'title' | 'onClose' | 'onExited' | 'isLao' | 'testID' | 'returnFocusRef'

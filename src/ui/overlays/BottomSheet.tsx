@@ -7,7 +7,7 @@ import { SheetPresence } from './SheetPresence';
 import { SheetMotionContext, SheetPresenceContext } from './sheetMotion';
 
 /** "selection" and "actions" are left by choosing: no close button, and the body drags too. */
-export type SheetKind =
+type SheetKind =
   'content' | 'selection' | 'actions' | 'edit' | 'multi' | 'filter' | 'range' | (string & {});
 
 export interface BottomSheetProps {
@@ -33,6 +33,7 @@ export interface BottomSheetProps {
   testID?: string | undefined;
   backdropTestID?: string | undefined;
   backdropLabel?: string | undefined;
+  closeLabel?: string | undefined;
   /** False lets the body reach the sides of the sheet. */
   contentPadding?: boolean | undefined;
   returnFocusRef?: OverlayFocusRef | undefined;

@@ -8,7 +8,7 @@ import { useStartsInView } from './sheetPlace';
 
 const { iconSize, sheet } = OVERLAY_TOKENS;
 
-export interface ChoiceRowProps {
+interface ChoiceRowProps {
   title: string;
   description?: string | undefined;
   checked: boolean;

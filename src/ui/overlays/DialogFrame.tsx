@@ -12,6 +12,7 @@ import { useModalFeedback } from '../../design/feedback/useModalFeedback';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS } from '../../design/tokens';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { WindowTapShield } from '../tapShield/TapShieldViews';
 import { focusOverlay, type OverlayFocusRef, passesFocusTo, useOverlayFocus } from './overlayFocus';
 import { useHeldContent } from './useHeldContent';
@@ -21,7 +22,7 @@ import { useWindowStays } from './useWindowStays';
 const { dialog, dialogMotion } = OVERLAY_TOKENS;
 const MAX_HEIGHT_SHARE = Number.parseFloat(dialog.maxHeight) / 100;
 
-export interface DialogFrameProps {
+interface DialogFrameProps {
   open: boolean;
   /** Asked for by the scrim, the back button and the screen reader's escape gesture. */
   close: () => void;
@@ -78,7 +79,7 @@ export function DialogFrame({
           aria-hidden
           focusable={false}
           testID={`${testID}-backdrop`}
-          style={[styles.fill, styles.unmarked]}
+          style={[styles.fill, NO_FOCUS_RING]}
           onPress={requestClose}
         />
         <View style={styles.room}>
@@ -168,7 +169,6 @@ const styles = StyleSheet.create({
   },
   fill,
   scrim: { ...fill, pointerEvents: 'none' },
-  unmarked: { outlineWidth: 0 },
   surface: {
     width: '100%',
     maxWidth: dialog.maxWidth,

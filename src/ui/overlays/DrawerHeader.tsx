@@ -7,7 +7,7 @@ import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
 
 const cancelText = (isLao: boolean) => (isLao ? 'ຍົກເລີກ' : '取消');
 
-export interface DrawerHeaderProps {
+interface DrawerHeaderProps {
   title: string;
   onCancel: () => void;
   onConfirm: () => void;
@@ -84,7 +84,7 @@ export function DrawerHeader({
   );
 }
 
-export interface DrawerCancelProps {
+interface DrawerCancelProps {
   onPress: () => void;
   disabled?: boolean | undefined;
   label?: string | undefined;

@@ -3,15 +3,14 @@ import {
   type Animated,
   Modal,
   type ModalProps,
-  Platform,
   StyleSheet,
   useWindowDimensions,
   View,
-  type ViewStyle,
 } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useModalFeedback } from '../../design/feedback/useModalFeedback';
 import { onBackPress } from '../../platform/backHandler';
+import { OUT_OF_REACH } from '../../platform/browserStyles';
 import { useLeavingWindow } from '../../platform/leavingWindow';
 import { WindowTapShield } from '../tapShield/TapShieldViews';
 import { tapShield } from '../tapShield/tapShield';
@@ -187,7 +186,6 @@ const styles = StyleSheet.create({
   hidden: {
     opacity: 0,
     pointerEvents: 'none',
-    // Else the Tab key walks through controls that nobody sees.
-    ...(Platform.OS === 'web' && ({ visibility: 'hidden' } as ViewStyle)),
+    ...OUT_OF_REACH,
   },
 });

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -7,58 +6,66 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { FeedbackModal } from './FeedbackModal';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
+import { FeedbackModal, type FeedbackModalProps } from './FeedbackModal';
 import { bottomDrawerShape } from './sheetMotion';
 
-interface HandMadeSheetProps {
+interface HandMadeSheetProps
+  extends Pick<
+    FeedbackModalProps,
+    'visible' | 'inline' | 'bottomInsetExtraPadding' | 'onEntered' | 'children'
+  > {
   readonly close: () => void;
   /** Where the system's back does something else than close. */
   readonly back?: (() => void) | undefined;
   /** Nothing dismisses the sheet meanwhile. */
   readonly busy?: boolean | undefined;
-  readonly inline?: boolean | undefined;
-  readonly scrim: string;
-  readonly backdropLabel: string;
+  /** The theme's unless given. */
+  readonly scrim?: string | undefined;
+  /** Without one, a screen reader passes the backdrop by. */
+  readonly backdropLabel?: string | undefined;
+  readonly backdropTestID?: string | undefined;
   readonly testID?: string | undefined;
   /** Of the panel, with its background. */
   readonly style: StyleProp<ViewStyle>;
-  readonly children?: ReactNode;
 }
 
-/** The frame of a bottom sheet that draws its own header. It is open while it is mounted. */
+/** The frame of a bottom sheet that draws its own header. */
 export function HandMadeSheet({
   close,
-  back,
+  back = close,
   busy = false,
-  inline,
   scrim,
-  ...panel
+  backdropLabel,
+  backdropTestID,
+  testID,
+  style,
+  children,
+  ...modal
 }: HandMadeSheetProps) {
-  function dismiss(): void {
-    if (!busy) close();
+  function stepBack(): void {
+    if (!busy) back();
   }
   return (
-    <FeedbackModal
-      transparent
-      animationType="slide"
-      inline={inline}
-      onRequestClose={back ?? dismiss}
-    >
+    <FeedbackModal {...modal} transparent animationType="slide" onRequestClose={stepBack}>
       <KeyboardAvoidingView behavior="padding" style={[styles.overlay, { backgroundColor: scrim }]}>
         <Pressable
           role="button"
-          aria-label={panel.backdropLabel}
+          aria-label={backdropLabel}
+          aria-hidden={!backdropLabel}
+          tabIndex={backdropLabel ? undefined : -1}
+          testID={backdropTestID}
           disabled={busy}
-          onPress={dismiss}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
+          onPress={() => close()}
+          style={[StyleSheet.absoluteFill, NO_FOCUS_RING]}
         />
         <View
           aria-modal
-          testID={panel.testID}
-          onAccessibilityEscape={dismiss}
-          style={[styles.panel, panel.style]}
+          testID={testID}
+          onAccessibilityEscape={stepBack}
+          style={[styles.panel, style]}
         >
-          {panel.children}
+          {children}
         </View>
       </KeyboardAvoidingView>
     </FeedbackModal>
@@ -67,7 +74,6 @@ export function HandMadeSheet({
 
 const styles = StyleSheet.create({
   overlay: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { outlineWidth: 0 },
   panel: {
     width: '100%',
     alignSelf: 'center',

@@ -5,12 +5,12 @@ import { AppText } from '../../design/typography/AppText';
 import { ChoiceRow } from './ChoiceRow';
 import { FormSheet, type FormSheetProps } from './FormSheet';
 
-export interface MultiChoiceOption<Value extends string = string> {
+interface MultiChoiceOption<Value extends string = string> {
   value: Value;
   label: string;
 }
 
-export interface MultiChoiceSheetProps<Value extends string = string>
+interface MultiChoiceSheetProps<Value extends string = string>
   extends Pick<
     FormSheetProps,
     'visible' | 'title' | 'onClose' | 'isLao' | 'testID' | 'returnFocusRef'

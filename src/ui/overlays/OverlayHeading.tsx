@@ -1,6 +1,7 @@
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { FocusTarget } from '../../platform/accessibility';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 
 interface OverlayHeadingProps {
   /** Where the screen reader is led when the overlay opens. */
@@ -18,7 +19,7 @@ export function OverlayHeading({ ref, title, children, style }: OverlayHeadingPr
       accessible
       role="heading"
       aria-label={title}
-      style={[{ outlineWidth: 0, outlineStyle: 'solid' }, style]}
+      style={[NO_FOCUS_RING, style]}
     >
       {children}
     </View>

@@ -1,9 +1,10 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { Platform, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { DRAG_SURFACE } from '../../platform/browserStyles';
 import { AppButton } from '../button/AppButton';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
@@ -20,6 +21,7 @@ interface SheetHeaderProps {
   isLao: boolean;
   busy: boolean;
   closable: boolean;
+  closeLabel?: string | undefined;
   onClose: () => void;
   course: 'plain' | 'brand' | undefined;
   /** The body holds rows that bring their own padding. */
@@ -34,6 +36,7 @@ export function SheetHeader({
   isLao,
   busy,
   closable,
+  closeLabel = isLao ? 'ປິດ' : '关闭',
   onClose,
   course,
   aboveRows,
@@ -41,7 +44,6 @@ export function SheetHeader({
 }: SheetHeaderProps) {
   const { colors } = useTheme();
   const { courseUi, defaultButton } = colors.semantic;
-  const closeLabel = isLao ? 'ປິດ' : '关闭';
   const closing = { disabled: busy, onPress: onClose, testID: `${testID}-close` };
   return (
     <View
@@ -141,7 +143,7 @@ const styles = StyleSheet.create({
     ...besideText(sheet.padding),
     paddingVertical: SPACING.xs,
     // A mouse or finger here pulls the sheet; it neither selects the title nor moves the page.
-    ...(Platform.OS === 'web' && ({ touchAction: 'none', userSelect: 'none' } as ViewStyle)),
+    ...DRAG_SURFACE,
   },
   course: { paddingLeft: SPACING.lg, paddingRight: SPACING.lg },
   brand: { alignItems: 'flex-start', paddingVertical: SPACING.lg },

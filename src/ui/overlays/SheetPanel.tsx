@@ -12,8 +12,9 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { groupSpeech } from '../../platform/groupSpeech';
-import { KEYBOARD_DISMISS_MODE } from '../layout/AppScrollView';
+import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
 import type { BottomSheetProps } from './BottomSheet';
 import { SheetMotion } from './MovingPanels';
 import { focusOverlay, type OverlayFocusRef, passesFocusTo } from './overlayFocus';
@@ -48,6 +49,7 @@ export function SheetPanel({
   testID,
   backdropTestID = `${testID}-backdrop`,
   backdropLabel = isLao ? 'ປິດ' : '关闭抽屉',
+  closeLabel,
   contentPadding = true,
   heading,
 }: SheetPanelProps) {
@@ -122,6 +124,7 @@ export function SheetPanel({
               isLao={isLao}
               busy={busy}
               closable={!byChoice}
+              closeLabel={closeLabel}
               onClose={close}
               aboveRows={!contentPadding}
               course={isCourse ? (headerAppearance ?? 'plain') : undefined}
@@ -164,7 +167,7 @@ export function SheetPanel({
 
 const styles = StyleSheet.create({
   root: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, outlineWidth: 0 },
+  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
   panel: { width: '100%', maxHeight: sheet.maxHeight, flexShrink: 1, ...bottomDrawerShape },
   body: { flexShrink: 1 },
   fills: { flexGrow: 1, flexShrink: 1 },

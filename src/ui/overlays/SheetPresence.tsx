@@ -12,7 +12,7 @@ import { yieldForStartupWork } from '../../core/images/yieldForStartupWork';
 import { SheetMotionContext, SheetPresenceContext } from './sheetMotion';
 import { useHeldContent } from './useHeldContent';
 
-export interface SheetPresenceProps {
+interface SheetPresenceProps {
   visible: boolean;
   children?: ReactNode;
   /** Called once for every time the sheet has left. */

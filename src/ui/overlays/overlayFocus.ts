@@ -1,7 +1,7 @@
 import { type RefObject, useEffect } from 'react';
-import { Platform, type PressableProps } from 'react-native';
 import { type FocusTarget, focusForScreenReader } from '../../platform/accessibility';
 import { dismissKeyboard } from '../../platform/keyboard';
+import { passesFocus } from '../../platform/passesFocus';
 
 export type OverlayFocusRef = RefObject<FocusTarget | null>;
 
@@ -10,14 +10,8 @@ export function focusOverlay(target: OverlayFocusRef): void {
   focusForScreenReader(target.current);
 }
 
-/**
- * For a backdrop in a browser: a keyboard leaves by Escape and passes it by, and what the browser
- * gives to the first thing it finds in a new window goes on to the heading.
- */
-export const passesFocusTo = (heading: OverlayFocusRef): PressableProps | undefined =>
-  Platform.OS === 'web'
-    ? { tabIndex: -1, onFocus: () => queueMicrotask(() => focusOverlay(heading)) }
-    : undefined;
+/** For a backdrop, which no keyboard can use. */
+export const passesFocusTo = (heading: OverlayFocusRef) => passesFocus(() => focusOverlay(heading));
 
 /**
  * When an overlay has gone, closes the keyboard and leads the screen reader back to the element

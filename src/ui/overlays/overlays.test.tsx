@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ReactNode, useState } from 'react';
-import { DeviceEventEmitter, StyleSheet, Text, TextInput, View } from 'react-native';
+import { DeviceEventEmitter, Modal, StyleSheet, Text, TextInput, View } from 'react-native';
 import { AppError } from '../../core/errors/appError';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone, pass } from '../../design/testing';
@@ -8,6 +8,7 @@ import { ActionSheet } from './ActionSheet';
 import { BottomSheet } from './BottomSheet';
 import { ConfirmDialog } from './ConfirmDialog';
 import { FeedbackModal } from './FeedbackModal';
+import { HandMadeSheet } from './HandMadeSheet';
 import { MultiChoiceSheet } from './MultiChoiceSheet';
 import { SheetPresence } from './SheetPresence';
 
@@ -24,7 +25,6 @@ const inForeground = (foreground: boolean) => act(() => feedbackStore.setForegro
 // What lies beside a modal panel is hidden from a screen reader, but not from a finger.
 const tap = (id: string) =>
   fireEvent.press(screen.getByTestId(id, { includeHiddenElements: true }));
-const goBack = (modal: string) => fireEvent(screen.getByTestId(modal), 'requestClose');
 
 /** A piece of work that ends when the test says so. */
 function work() {
@@ -141,23 +141,41 @@ describe('a sheet', () => {
     expect(screen.getByRole('heading', { name: 'outer' })).toBeOnTheScreen();
   });
 
-  test('goes one step back with the button, and nowhere while it is busy', async () => {
-    const onClose = jest.fn();
-    const onBack = jest.fn();
-    const stepped = (busy: boolean) => (
-      <BottomSheet title="steps" busy={busy} onClose={onClose} onBack={onBack} />
-    );
+  const onClose = jest.fn();
+  const onBack = jest.fn();
+  test.each([
+    [
+      'with a header',
+      (busy: boolean) => (
+        <BottomSheet title="steps" testID="steps" {...{ busy, onClose, onBack }} />
+      ),
+    ],
+    [
+      'made by hand',
+      (busy: boolean) => (
+        <HandMadeSheet
+          testID="steps"
+          backdropTestID="steps-backdrop"
+          style={{ backgroundColor: 'white' }}
+          {...{ busy, close: onClose, back: onBack }}
+        />
+      ),
+    ],
+  ])('%s goes one step back, and nowhere while it is busy', async (_kind, stepped) => {
+    const goBackBothWays = () => {
+      fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose');
+      fireEvent(screen.getByTestId('steps'), 'accessibilityEscape');
+    };
     await show(stepped(true));
     await pass(400);
-    goBack('bottom-sheet-modal');
-    tap('bottom-sheet-backdrop');
-    tap('bottom-sheet-close');
+    goBackBothWays();
+    tap('steps-backdrop');
     expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([0, 0]);
     await show(stepped(false));
-    goBack('bottom-sheet-modal');
-    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([1, 0]);
-    tap('bottom-sheet-backdrop');
-    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([1, 1]);
+    goBackBothWays();
+    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([2, 0]);
+    tap('steps-backdrop');
+    expect([onBack, onClose].map((call) => call.mock.calls.length)).toEqual([2, 1]);
   });
 });
 
@@ -198,7 +216,7 @@ describe('a dialog', () => {
     press('confirm');
     press('confirm');
     press('backdrop');
-    goBack('confirm-dialog-modal');
+    fireEvent(screen.getByTestId('confirm-dialog-modal'), 'requestClose');
     expect(start).toHaveBeenCalledTimes(1);
     expect(onCancel).not.toHaveBeenCalled();
     await end(0, 'fail', new AppError('network', 'no road'));

@@ -6,7 +6,7 @@ const STEEPNESS = 1.5;
 /** Upward speed, in pixels per millisecond, that calls a dismissal off. */
 const RECALL_SPEED = -0.1;
 
-export interface DragMove {
+interface DragMove {
   dx: number;
   dy: number;
   /** Where the finger is now; 0 when the platform does not tell. */

@@ -1,35 +1,26 @@
-import { useSyncExternalStore } from 'react';
+import { createStore, type Observable } from '../../core/state/store';
+import { useStore } from '../../core/state/useController';
 import { isReduceMotionEnabled, onReduceMotionChange } from '../../platform/accessibility';
 
-let reduced: boolean | null = null;
-const listeners = new Set<() => void>();
-
-function update(value: boolean): void {
-  if (value === reduced) return;
-  reduced = value;
-  for (const listener of [...listeners]) listener();
-}
+const store = createStore<boolean | null>(null);
 
 // Asked once and followed from then on: only the first overlay of the app waits for the answer.
 let follow = () => {
   follow = () => {};
-  onReduceMotionChange(update);
+  onReduceMotionChange(store.set);
   const answer = (value: boolean) => {
-    if (reduced === null) update(value);
+    if (store.getSnapshot() === null) store.set(value);
   };
   isReduceMotionEnabled().then(answer, () => answer(false));
 };
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  follow();
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
-const current = () => reduced;
+const setting: Observable<boolean | null> = {
+  getSnapshot: store.getSnapshot,
+  subscribe(listener) {
+    follow();
+    return store.subscribe(listener);
+  },
+};
 
 /** The system's reduced-motion setting; null until the system has answered. */
-export const useReducedMotion = (): boolean | null =>
-  useSyncExternalStore(subscribe, current, current);
+export const useReducedMotion = (): boolean | null => useStore(setting);

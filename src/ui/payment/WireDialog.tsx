@@ -5,7 +5,7 @@ import { DialogCard, type DialogProps } from '../member/DialogCard';
 import { SheetPresence } from '../overlays/SheetPresence';
 import { wire } from './wire';
 
-export interface WireDialogProps extends DialogProps {
+interface WireDialogProps extends DialogProps {
   /** Makes the sheet slide in, and tells when it has left. */
   onExited?: (() => void) | undefined;
 }

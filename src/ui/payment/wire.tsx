@@ -31,7 +31,7 @@ export const wire = StyleSheet.create({
   sheet: { flexShrink: 1, padding: 18, gap: 12, borderWidth: 1, borderRadius: 24 },
 });
 
-export interface WireControlProps extends Omit<AppPressableProps, 'style' | 'disabled'> {
+interface WireControlProps extends Omit<AppPressableProps, 'style' | 'disabled'> {
   disabled?: boolean | undefined;
   /** A selected or checked control stands out. */
   accessibilityState?: AccessibilityState | undefined;
@@ -76,7 +76,7 @@ export function WireControl({
   );
 }
 
-export interface WireButtonProps {
+interface WireButtonProps {
   title: string;
   onPress: () => void;
   loading?: boolean | undefined;

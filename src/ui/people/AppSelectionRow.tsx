@@ -5,7 +5,7 @@ import { DISABLED_STATE, SHAPE, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../pressable/AppPressable';
 
-export interface AppSelectionRowProps {
+interface AppSelectionRowProps {
   title: string;
   selected: boolean;
   onPress: () => void;

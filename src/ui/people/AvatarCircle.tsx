@@ -7,7 +7,7 @@ import { AppText } from '../../design/typography/AppText';
 import { PictureView } from '../../platform/PictureView';
 import { firstGlyph, isDrawable } from './avatar';
 
-export interface AvatarCircleProps {
+interface AvatarCircleProps {
   url?: string | null | undefined;
   /** Its first character stands in for a missing picture. */
   fallbackGlyph?: string | undefined;

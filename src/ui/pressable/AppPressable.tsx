@@ -9,12 +9,13 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { pressedBySpace } from '../../platform/spaceKey';
 import { TopAppBarEdgeContext } from '../edge/edgeContext';
 import { hasVisibleControlSurface, trailingControlStyle } from '../edge/edgeStyle';
 import { CourseInteractionContext } from './course';
-import { createInteraction } from './interaction';
+import { createInteraction } from './createInteraction';
 import { cornerRadii, type PressFeedback, rippleColor, stateLayerOpacity } from './stateLayer';
 
 export interface AppPressableProps extends Omit<PressableProps, 'android_ripple'> {
@@ -100,7 +101,7 @@ export function AppPressable({
       android_ripple={
         ripples ? { color: rippleColor(color), borderless: false, foreground: true } : undefined
       }
-      style={[container, ripples && styles.clipped, Platform.OS === 'web' && styles.ownRing]}
+      style={[container, ripples && styles.clipped, NO_FOCUS_RING]}
       onPressIn={(event) => {
         if (!enabled) return;
         interaction.begin();
@@ -178,6 +179,4 @@ export function AppPressable({
 const styles = StyleSheet.create({
   clipped: { overflow: 'hidden' },
   layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
-  /** Takes the place of the browser's outline. */
-  ownRing: { outlineStyle: 'solid', outlineWidth: 0 },
 });

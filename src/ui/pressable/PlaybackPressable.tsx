@@ -16,7 +16,7 @@ import { cornerRadii } from './stateLayer';
 
 const TINT_OPACITY = 0.08;
 
-export interface PlaybackPressableProps extends Omit<PressableProps, 'android_ripple'> {
+interface PlaybackPressableProps extends Omit<PressableProps, 'android_ripple'> {
   ref?: Ref<View> | undefined;
   /** A quiet tint, or the press of the course look with its sound. */
   pressFeedback?: 'tint' | 'course' | undefined;

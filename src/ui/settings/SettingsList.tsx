@@ -13,7 +13,7 @@ import { settingsListStyles, useSettingsListContentStyle } from './settingsListS
 
 const ALL_EDGES = ['top', 'right', 'bottom', 'left'] as const;
 
-export interface SettingsListScreenProps {
+interface SettingsListScreenProps {
   title: string;
   onBack: () => void;
   children?: ReactNode;
@@ -68,7 +68,7 @@ export function SettingsListScreen({
   );
 }
 
-export interface SettingsListSectionProps {
+interface SettingsListSectionProps {
   title?: string | undefined;
   /** Nothing stands above it that it would need a distance to. */
   first?: boolean | undefined;

@@ -1,7 +1,7 @@
 import { Circle, Svg } from 'react-native-svg';
 import { heldFraction, ringDash } from './progress';
 
-export interface AppProgressRingProps {
+interface AppProgressRingProps {
   /** From 0 to 1. */
   value?: number | undefined;
   color: string;

@@ -3,7 +3,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { skeletonRows } from './progress';
 import { STATE_COPY, useStateLanguage } from './stateCopy';
 
-export interface ContentSkeletonProps {
+interface ContentSkeletonProps {
   /** From 1 to 10. */
   rows?: number | undefined;
   testID?: string | undefined;

@@ -3,7 +3,7 @@ import { ActivityIndicator, type ActivityIndicatorProps, StyleSheet, View } from
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useLoadingDelay } from '../../design/playback/useLoadingDelay';
 
-export interface DelayedActivityIndicatorProps extends ActivityIndicatorProps {
+interface DelayedActivityIndicatorProps extends ActivityIndicatorProps {
   ref?: Ref<ActivityIndicator> | undefined;
   /** It stands for a network read, which does not go on while offline. */
   networkRead?: boolean | undefined;

@@ -16,9 +16,9 @@ export interface InlineAction {
   readonly onPress: () => unknown;
 }
 
-export type InlineTone = 'error' | 'success' | 'info' | 'warn';
+type InlineTone = 'error' | 'success' | 'info' | 'warn';
 
-export interface InlineFeedbackProps {
+interface InlineFeedbackProps {
   /** Nothing is drawn without it. */
   message?: string | null | undefined;
   tone?: InlineTone | undefined;
@@ -120,7 +120,7 @@ export function InlineFeedback({
   );
 }
 
-export interface FeedbackBannerProps extends InlineFeedbackProps {
+interface FeedbackBannerProps extends InlineFeedbackProps {
   title?: string | undefined;
   /** Shows the title, which folds the message away. */
   collapsible?: boolean | undefined;

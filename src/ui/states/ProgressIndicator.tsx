@@ -9,7 +9,7 @@ import { DelayedActivityIndicator } from './DelayedActivityIndicator';
 import { heldPercent, ringDash } from './progress';
 import { useStateLanguage } from './stateCopy';
 
-export interface ProgressIndicatorProps {
+interface ProgressIndicatorProps {
   variant?: 'circular' | 'linear' | undefined;
   /** Percent; without it the end is not known. */
   value?: number | undefined;

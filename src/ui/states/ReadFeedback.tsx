@@ -8,7 +8,7 @@ import { NetworkErrorPage } from './NetworkErrorPage';
 import { STATE_COPY, useStateLanguage } from './stateCopy';
 import { type ReadMode, readPresentation } from './stateRules';
 
-export interface ReadFeedbackProps {
+interface ReadFeedbackProps {
   error?: unknown;
   /** The read has no result yet. */
   pending?: boolean | undefined;
@@ -60,7 +60,7 @@ export function ReadFeedback({
           // The phone's own spinner knows no `aria-busy`, the browser's no state.
           accessibilityState={BUSY}
           color={colors.onSurfaceVariant}
-          style={{ padding: hasContent ? 4 : 16 }}
+          style={hasContent ? styles.overContent : styles.alone}
           testID="read-loading"
         />
       );
@@ -69,4 +69,9 @@ export function ReadFeedback({
 
 const BUSY = { busy: true };
 
-const styles = StyleSheet.create({ line: { paddingVertical: 8 } });
+const styles = StyleSheet.create({
+  line: { paddingVertical: 8 },
+  alone: { padding: 16 },
+  // No height of its own: whatever is on screen must not move under a finger at every re-read.
+  overContent: { padding: 4, marginVertical: -14 },
+});

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { waveformHeights } from './progress';
 
-export interface WaveformProps {
+interface WaveformProps {
   isRecording: boolean;
   /** Decibels, as the recorder tells them: 0 is the loudest. */
   metering?: number | undefined;

@@ -38,7 +38,7 @@ export interface StateCircumstances extends Read {
   readonly retryIntent?: string | undefined;
 }
 
-export type StatePresentation = 'offline-notice' | 'network-page' | 'loading' | 'state';
+type StatePresentation = 'offline-notice' | 'network-page' | 'loading' | 'state';
 
 export function statePresentation(state: StateCircumstances, offline: boolean): StatePresentation {
   if (state.kind === 'loading') {
@@ -72,7 +72,7 @@ export interface ReadCircumstances extends Read {
   readonly hasSkeleton: boolean;
 }
 
-export type ReadPresentation = 'network-page' | 'network-line' | 'spinner' | 'skeleton' | null;
+type ReadPresentation = 'network-page' | 'network-line' | 'spinner' | 'skeleton' | null;
 
 export function readPresentation(read: ReadCircumstances, offline: boolean): ReadPresentation {
   const { error, pending, fetching, hasContent, mode } = read;

@@ -21,7 +21,7 @@ export interface NavigationBarItem {
   testID?: string | undefined;
 }
 
-export interface NavigationBarProps {
+interface NavigationBarProps {
   items: readonly NavigationBarItem[];
   selectedKey: string;
   /** Called for the selected tab as well. */

@@ -8,7 +8,7 @@ import { AppPressable } from '../pressable/AppPressable';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import { routeSymbol } from './tabBarItems';
 
-export interface TabButtonProps {
+interface TabButtonProps {
   routeKey: string;
   routeName: string;
   label: string;

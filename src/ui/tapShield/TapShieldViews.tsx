@@ -14,8 +14,9 @@ function noteTouch({ nativeEvent }: { nativeEvent: { pageX?: number; pageY?: num
 /** Around the whole app: hears of every touch, also in modal windows, and shields the main window. */
 export function TapShieldRoot({ children }: { readonly children?: ReactNode }) {
   return (
-    // The phone sends touches; the browser, for finger and mouse alike, pointers.
-    <View style={styles.fill} onTouchStart={noteTouch} onPointerDown={noteTouch}>
+    // The phone sends touches; the browser, for finger and mouse alike, pointers. There a press
+    // belongs to what is under the finger at its end too, so a shield that came before would take it.
+    <View style={styles.fill} onTouchStart={noteTouch} onPointerUp={noteTouch}>
       {children}
       <MainWindowShield />
     </View>
@@ -53,5 +54,12 @@ function Shield({ spot }: { readonly spot: Spot | null }) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  shield: { position: 'absolute', width: 2 * REACH, height: 2 * REACH, zIndex: 10_000 },
+  shield: {
+    position: 'absolute',
+    width: 2 * REACH,
+    height: 2 * REACH,
+    zIndex: 10_000,
+    // A double click would select the texts around it.
+    userSelect: 'none',
+  },
 });

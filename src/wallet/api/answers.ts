@@ -6,10 +6,14 @@ import { drawables, maybeTexts } from '../../core/http/shapeParts';
 
 type Answer = { readonly data: unknown };
 
-const anyRecord = z.looseObject({
+const members = {
   ...maybeTexts('name', 'name_lo', 'display_name', 'currency'),
   ...drawables('order_no', 'target_ref', 'review_reason'),
-});
+};
+/** What is checked in every record that an answer holds, one or many. */
+export type AnyRecord = z.infer<z.ZodObject<typeof members>>;
+
+const anyRecord = z.looseObject(members);
 const id = z.union([z.string().min(1), z.number()]);
 const rows = z.array(anyRecord);
 const rules = anyRecord.nullish();

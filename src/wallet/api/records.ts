@@ -1,4 +1,7 @@
 // Amounts are integer texts: coins whole, cash in minor units. Times are ISO texts.
+import type { AnyRecord } from './answers';
+
+type Checked<Member extends keyof AnyRecord> = Pick<AnyRecord, Member>;
 
 export interface WalletPage<Item> {
   readonly items: readonly Item[];
@@ -7,18 +10,19 @@ export interface WalletPage<Item> {
 
 export const PAGE_SIZE = 20;
 
-export interface WalletEarnings {
-  currency: string;
+interface InCurrency extends Checked<'currency'> {
   minor_unit_scale: number;
+}
+
+export interface WalletEarnings extends InCurrency {
   available_minor: string;
   pending_minor: string;
   frozen_minor: string;
   held_minor: string;
 }
 
-export interface WalletRules {
+export interface WalletRules extends Checked<'currency'> {
   version: number;
-  currency: string;
   minor_unit_scale: number;
   /** So many minor units of earnings buy `exchange_coin_units` coins. */
   exchange_minor_units: string;
@@ -33,21 +37,16 @@ export interface WalletAccount {
   restrictions?: readonly unknown[];
 }
 
-export interface CoinPack {
+export interface CoinPack extends Checked<'name' | 'name_lo' | 'currency'> {
   id: string;
-  name: string;
-  name_lo?: string;
   amount_minor: string;
-  currency: string;
   coin_amount: string;
   bonus_coin_amount: string;
   config_version: number;
 }
 
-export interface GiftItem {
+export interface GiftItem extends Checked<'name' | 'name_lo'> {
   id: string;
-  name: string;
-  name_lo?: string;
   description?: string;
   description_lo?: string;
   coin_cost: string;
@@ -62,15 +61,13 @@ export interface WalletCatalog {
   simulated?: boolean;
 }
 
-export interface WalletRecipient {
+export interface WalletRecipient extends Checked<'display_name'> {
   user_id: string;
-  display_name: string;
 }
 
-export interface WalletQuote {
+export interface WalletQuote extends Checked<'currency'> {
   kind: 'exchange' | 'withdrawal';
   amount_minor: string;
-  currency: string;
   minor_unit_scale: number;
   rule_version: number;
   coin_amount?: string;
@@ -79,11 +76,9 @@ export interface WalletQuote {
 }
 
 /** The terms at the time a record was made. */
-export interface Snapshot {
+export interface Snapshot extends Partial<InCurrency> {
   version?: number;
   rule_version?: number;
-  currency?: string;
-  minor_unit_scale?: number;
   coin_amount?: string;
   gift_name_lo?: string;
   platform_share_minor?: string;
@@ -95,13 +90,7 @@ interface Dated {
   created_at: string;
 }
 
-interface InCurrency {
-  currency: string;
-  minor_unit_scale: number;
-}
-
-export interface WalletOrder extends Dated {
-  order_no: string;
+export interface WalletOrder extends Dated, Checked<'order_no' | 'currency'> {
   status: string;
   payment_status?: string;
   fulfillment_status?: string;
@@ -109,7 +98,6 @@ export interface WalletOrder extends Dated {
   /** Absent: as the wallet's own flag. */
   simulated?: boolean;
   total_minor: string;
-  currency: string;
   coin_amount: string;
   snapshot?: Snapshot;
   expires_at: string;
@@ -157,15 +145,16 @@ export interface WalletExchange extends Dated, InCurrency {
   rule_snapshot?: Snapshot;
 }
 
-export interface WalletWithdrawal extends Dated, InCurrency {
+export interface WalletWithdrawal
+  extends Dated,
+    InCurrency,
+    Checked<'target_ref' | 'review_reason'> {
   gross_minor: string;
   fee_minor: string;
   net_minor: string;
   /** "manual": staff transfer the money. */
   provider: string;
-  target_ref?: string;
   status: string;
-  review_reason?: string;
 }
 
 /** An item of any of the lists. */
@@ -173,9 +162,8 @@ export type WalletRow = Partial<
   WalletOrder & WalletGift & WalletLedgerEntry & WalletExchange & WalletWithdrawal
 >;
 
-export interface ManualWithdrawalPolicy {
+export interface ManualWithdrawalPolicy extends Checked<'currency'> {
   enabled: boolean;
-  currency?: string;
   minimum_minor?: string;
   available_minor?: string;
 }
@@ -187,9 +175,8 @@ export interface ManualWithdrawalRequest {
   recipient: { method: PayoutMethod; name: string; account: string; bank_name?: string };
 }
 
-export interface RewardGrant {
+export interface RewardGrant extends Checked<'name'> {
   grant_no: string;
-  name: string;
   reward_amount: string;
   delivery_status: string;
   decision_status: string;
@@ -202,9 +189,8 @@ export interface PaymentCapabilities {
   environment: string;
 }
 
-export interface PaymentOptions {
+export interface PaymentOptions extends Checked<'currency'> {
   native_enabled: boolean;
-  currency: string;
   environment: string;
 }
 
@@ -222,3 +208,13 @@ export const isCredited = (order: WalletRow): boolean =>
 
 export const isPendingOrder = (order: WalletRow): boolean =>
   order.status === 'pending_payment' || (order.status === 'paid' && !isCredited(order));
+
+/** The money is taken or on its way, and the coins are not there yet. */
+export const isPaymentUnderWay = (order: WalletRow): boolean =>
+  isPendingOrder(order) &&
+  (order.status === 'paid' ||
+    ['processing', 'succeeded', 'unknown'].includes(order.payment_status ?? ''));
+
+/** What to call it: no order is to be paid whose payment is under way. */
+export const orderStatus = (order: WalletRow): string | undefined =>
+  order.status === 'pending_payment' && isPaymentUnderWay(order) ? 'unknown' : order.status;

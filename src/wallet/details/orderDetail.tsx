@@ -1,10 +1,24 @@
 import { View } from 'react-native';
 import { isCredited, type WalletOrder } from '../api/records';
-import { Chip, Figure, Glyph, Heading, Hint, layout, Section, Summary } from '../kit/parts';
-import { WalletButton, WalletCard, WalletField, WalletNotice } from '../kit/pieces';
-import { SupportLink } from '../kit/recordLinks';
-import { useTint } from '../kit/tints';
+import {
+  CardGlow,
+  Chip,
+  Figure,
+  Glyph,
+  Heading,
+  Hint,
+  layout,
+  Section,
+  Summary,
+  SupportLink,
+  useTint,
+  WalletButton,
+  WalletCard,
+  WalletField,
+  WalletNotice,
+} from '../kit';
 import { withYuan } from '../money/amounts';
+import { scalar } from '../money/money';
 import { nextGiftButton, orderHeading, payButton } from '../recharge/renderRechargeOrder';
 import type { WalletModel } from '../state/useWallet';
 import { recordTime, statusTone } from '../texts/recordText';
@@ -12,11 +26,12 @@ import { recordTime, statusTone } from '../texts/recordText';
 export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
   const { copy, busy, walletStatusText, orderAction } = model;
   const done = isCredited(order);
-  const unpaid = order.status === 'pending_payment';
+  const isUnpaid = order.status === 'pending_payment';
+  const mayEnd = isUnpaid && !model.isConfirming(order);
   const refundRequested = model.state.refundRequestedId === order.id;
   const price = model.cash(order.total_minor, order);
   const coins = model.coins(order.coin_amount);
-  const unlessDone = unpaid ? 'schedule' : 'help_outline';
+  const unlessDone = isUnpaid ? 'schedule' : 'help_outline';
   return (
     <>
       <Summary
@@ -30,7 +45,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
       <Section title={copy.transactionDetailsTitle}>
         <WalletField label={copy.cash} value={price} />
         <WalletField strong={done} label={copy.coinsArrive} value={coins} />
-        <WalletField label={copy.orderNumber} value={order.order_no || copy.emptyValue} />
+        <WalletField label={copy.orderNumber} value={scalar(order.order_no || null)} />
         <WalletField label={copy.created} value={recordTime(order.created_at)} />
         {!done && <WalletField label={copy.expiry} value={recordTime(order.expires_at)} />}
         <WalletField label={copy.payment} value={walletStatusText(order.payment_status || null)} />
@@ -43,7 +58,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
         <WalletNotice>{copy.refundSubmitted}</WalletNotice>
       )}
       {payButton(model, order)}
-      {unpaid && (
+      {mayEnd && (
         <WalletButton
           variant="secondary"
           title={copy.cancelOrder}
@@ -59,7 +74,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
           onPress={() => model.store.update({ view: 'refundRequest' })}
         />
       )}
-      {unpaid && (
+      {mayEnd && (
         <WalletButton
           variant="ghost"
           title={copy.query}
@@ -80,9 +95,10 @@ export function renderRefundRequest(model: WalletModel, order: WalletOrder) {
   return (
     <>
       <WalletCard style={layout.centred}>
+        <CardGlow />
         <Hint>{copy.refundAmountLabel}</Hint>
         <Figure text={amount} />
-        <Chip tint="success" text={copy.refundOriginalOrder} />
+        <Chip tint="success" symbol="check_circle" text={copy.refundOriginalOrder} />
       </WalletCard>
       <Section title={copy.refundOrderDetails}>
         <WalletField label={copy.cash} value={amount} />
@@ -101,10 +117,13 @@ export function renderRefundRequest(model: WalletModel, order: WalletOrder) {
 }
 
 function Recovery(field: { label: string; value: string }) {
-  const { container, text } = useTint('error');
+  const { container } = useTint('error');
   return (
-    <View style={{ padding: 12, borderRadius: 12, backgroundColor: container }}>
-      <WalletField {...field} color={text} />
+    <View style={[layout.row, { padding: 12, borderRadius: 12, backgroundColor: container }]}>
+      <Glyph name="help_outline" tint="error" />
+      <View style={layout.free}>
+        <WalletField {...field} tint="error" />
+      </View>
     </View>
   );
 }

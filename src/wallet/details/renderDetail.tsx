@@ -1,8 +1,6 @@
 import type { WalletGift, WalletOrder, WalletRow, WalletWithdrawal } from '../api/records';
 import { renderExchangeDetail } from '../earnings/renderExchange';
-import { Hint } from '../kit/parts';
-import { WalletButton } from '../kit/pieces';
-import { readStateView } from '../kit/readStates';
+import { Hint, readStateView, WalletButton } from '../kit';
 import { WalletRecord } from '../records/WalletRecord';
 import type { WalletModel } from '../state/useWallet';
 import type { WalletRecordRef, WalletRowRef } from '../state/walletState';
@@ -38,14 +36,20 @@ function causeOf(row: WalletRow): WalletRecordRef | null {
   return type === 'order_fulfillment' ? { kind: 'order', id } : null;
 }
 
-function renderLedgerDetail(
-  { copy, wording, store, operation, changeView }: WalletModel,
-  { row, source }: WalletRowRef,
-) {
+function renderLedgerDetail(model: WalletModel, { row, source }: WalletRowRef) {
+  const { copy, store, operation, changeView } = model;
   const cause = causeOf(row);
   return (
     <>
-      <WalletRecord detail row={row} view={source} wording={wording} />
+      <WalletRecord
+        detail
+        row={row}
+        view={source}
+        copy={copy}
+        isLao={model.isLao}
+        status={model.walletStatusText}
+        formatMoney={model.formatWalletAmount}
+      />
       <Hint center>{copy.readonly}</Hint>
       {cause && (
         <WalletButton

@@ -1,16 +1,35 @@
-import { View } from 'react-native';
-import { AppText } from '../../design/typography/AppText';
+import { StyleSheet, View } from 'react-native';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import type { WalletWithdrawal } from '../api/records';
-import { Cells, Chip, Disc, Figure, Hint, layout, Section, Summary } from '../kit/parts';
-import { WalletButton, WalletDivider, WalletField, WalletNotice } from '../kit/pieces';
-import { RecordId } from '../kit/recordLinks';
-import type { Tint } from '../kit/tints';
+import {
+  Cells,
+  Chip,
+  Disc,
+  Figure,
+  Hint,
+  IdButton,
+  layout,
+  RecordId,
+  Section,
+  Summary,
+  type Tint,
+  useTint,
+  WalletButton,
+  WalletDivider,
+  WalletField,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import { type Amount, withYuan } from '../money/amounts';
 import { MINUS, scalar } from '../money/money';
 import type { WalletModel } from '../state/useWallet';
 import { manualTransferText, recordTime, statusTone } from '../texts/recordText';
 import { frozenHint, isFinal, reviewHint } from './withdrawalHints';
+
+/** How wide a step's mark is. */
+const DOT = 28;
+const STEP_GAP = 16;
+const LAST_STEP = 'flag';
 
 export function renderWithdrawalDetail(model: WalletModel, withdrawal: WalletWithdrawal) {
   const { copy, text, busy, withdrawalAction } = model;
@@ -30,16 +49,16 @@ export function renderWithdrawalDetail(model: WalletModel, withdrawal: WalletWit
       <Summary symbol="account_balance" title={copy.withdrawTitle}>
         <Chip tint={statusTone(status)} text={model.walletStatusText(status)} />
         <Figure text={withYuan(cash(gross_minor))} />
-        <Hint center>{`${target.label}：${target.value}`}</Hint>
         <View style={{ alignSelf: 'stretch' }}>
           <WalletDivider />
         </View>
         <Cells
           cells={[
             { label: copy.fee, value: feeSign + withYuan(cash(fee_minor)) },
-            { label: copy.net, value: withYuan(cash(net_minor)) },
+            { label: copy.net, value: withYuan(cash(net_minor)), accent: true },
           ]}
         />
+        <Hint center>{`${target.label}：${target.value}`}</Hint>
       </Summary>
       {isManual ? manualProgress(model, status) : providerProgress(model, withdrawal)}
       <Section
@@ -51,10 +70,15 @@ export function renderWithdrawalDetail(model: WalletModel, withdrawal: WalletWit
         <WalletField strong label={copy.net} value={cash(net_minor)} />
         <WalletField {...target} />
         <WalletField label={copy.created} value={recordTime(withdrawal.created_at)} />
-        <RecordId label={copy.copyRecord} id={withdrawal.id} copy={copy} />
+        <RecordId
+          label={copy.copyRecord}
+          id={withdrawal.id}
+          copy={copy}
+          onCopy={() => model.copyId(withdrawal.id)}
+        />
         <WalletField label={copy.frozen} value={cash(isFinal(status) ? '0' : gross_minor)} />
         {withdrawal.review_reason ? (
-          <WalletField label={copy.reason} value={withdrawal.review_reason} />
+          <WalletField label={copy.reason} value={scalar(withdrawal.review_reason)} />
         ) : null}
       </Section>
       {!isManual &&
@@ -89,13 +113,13 @@ function manualProgress({ copy, text }: WalletModel, status: string) {
   if (status === 'processing') line = text('管理员正在处理转账', 'ພະນັກງານກຳລັງໂອນເງິນ');
   return (
     <Section title={text('提现进度', 'ສະຖານະຖອນ')}>
-      <AppText colorVariant="secondary">{line}</AppText>
+      <WalletText colorVariant="secondary">{line}</WalletText>
     </Section>
   );
 }
 
 function providerProgress(
-  { copy, walletStatusText }: WalletModel,
+  { copy, walletStatusText, copyId }: WalletModel,
   { id, status, created_at }: WalletWithdrawal,
 ) {
   const step = (
@@ -105,17 +129,18 @@ function providerProgress(
     aside: string,
     hint: string,
   ) => (
-    <View style={layout.row}>
-      <Disc symbol={symbol} tint={tint} size={28} />
+    <View style={[layout.row, styles.step]}>
+      {symbol !== LAST_STEP && <Rail />}
+      <Disc symbol={symbol} tint={tint} size={DOT} />
       <View style={layout.free}>
         <View style={layout.spread}>
-          <AppText
+          <WalletText
             bold={tint !== 'muted'}
             colorVariant={tint === 'muted' ? 'secondary' : 'primary'}
             style={layout.shrink}
           >
             {title}
-          </AppText>
+          </WalletText>
           <Hint>{aside}</Hint>
         </View>
         <Hint>{hint}</Hint>
@@ -124,9 +149,11 @@ function providerProgress(
   );
   const inReview = status === 'pending_review';
   return (
-    <Section title={copy.withdrawProgress}>
-      <RecordId id={id} copy={copy} />
-      <View style={layout.column}>
+    <Section
+      title={copy.withdrawProgress}
+      aside={<IdButton id={id} copy={copy} onCopy={() => copyId(id)} />}
+    >
+      <View style={{ gap: STEP_GAP }}>
         {step(
           'check',
           'success',
@@ -143,7 +170,7 @@ function providerProgress(
         )}
         {step('payments', 'muted', copy.withdrawPayout, copy.pending, copy.withdrawPayoutHint)}
         {step(
-          'flag',
+          LAST_STEP,
           'muted',
           copy.withdrawCompleted,
           copy.estimatedSettlement,
@@ -153,3 +180,13 @@ function providerProgress(
     </Section>
   );
 }
+
+/** From one step's mark to the next. */
+const Rail = () => (
+  <View aria-hidden style={[styles.rail, { backgroundColor: useTint('muted').color }]} />
+);
+
+const styles = StyleSheet.create({
+  step: { alignItems: 'flex-start' },
+  rail: { position: 'absolute', top: DOT, bottom: -STEP_GAP, left: DOT / 2 - 1, width: 2 },
+});

@@ -2,18 +2,28 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useQuery } from '../../core/query';
-import { AppText } from '../../design/typography/AppText';
 import { useCanSend } from '../../startup/auth/useAccountScope';
 import { AppTextField, type AppTextFieldProps } from '../../ui/fields/AppTextField';
 import { tapShield } from '../../ui/tapShield/tapShield';
-import type { ManualWithdrawalRequest, PayoutMethod } from '../api/records';
+import type { ManualWithdrawalRequest } from '../api/records';
 import { walletApi } from '../api/walletApi';
-import { Heading, Hint, layout, Section, Summary } from '../kit/parts';
-import { WalletButton, WalletCard, WalletField } from '../kit/pieces';
+import {
+  Heading,
+  Hint,
+  layout,
+  Section,
+  Summary,
+  WalletButton,
+  WalletCard,
+  WalletField,
+  WalletText,
+} from '../kit';
 import { commerceKey } from '../state/useWalletReads';
 import {
   checkWithdrawal,
   type EntryErrors,
+  methodName,
+  payeeText,
   policyMoney,
   type WithdrawalEntries,
 } from './withdrawalRequest';
@@ -56,8 +66,6 @@ export function ManualWithdrawalForm({
     request: null,
   });
   const currency = policy?.currency ?? 'CNY';
-  const methodName = (method: PayoutMethod) =>
-    ({ alipay: 'Alipay', wechat: 'WeChat', bank: text('银行转账', 'ໂອນຜ່ານທະນາຄານ') })[method];
   const history = (
     <WalletButton
       variant="secondary"
@@ -83,7 +91,6 @@ export function ManualWithdrawalForm({
   }
 
   if (request) {
-    const { method, name, account, bank_name } = request.recipient;
     return (
       <>
         <Section title={text('核对提现信息', 'ກວດສອບຂໍ້ມູນຖອນເງິນ')}>
@@ -94,8 +101,8 @@ export function ManualWithdrawalForm({
           />
           <WalletField label={text('手续费', 'ຄ່າທຳນຽມ')} value={policyMoney('0', policy)} />
           <WalletField
-            label={methodName(method)}
-            value={[name, account, bank_name].filter(Boolean).join(' · ')}
+            label={methodName(request.recipient.method, text)}
+            value={payeeText(request.recipient)}
           />
         </Section>
         <Hint>
@@ -163,7 +170,7 @@ export function ManualWithdrawalForm({
         })}
       </WalletCard>
       <WalletCard>
-        <AppText bold>{text('收款方式', 'ວິທີຮັບເງິນ')}</AppText>
+        <WalletText bold>{text('收款方式', 'ວິທີຮັບເງິນ')}</WalletText>
         <View style={layout.wrap}>
           {METHODS.map((method) => (
             <WalletButton
@@ -171,7 +178,7 @@ export function ManualWithdrawalForm({
               fullWidth={false}
               variant={method === entries.method ? 'primary' : 'secondary'}
               selected={method === entries.method}
-              title={methodName(method)}
+              title={methodName(method, text)}
               disabled={disabled}
               onPress={() => enter({ method })}
             />

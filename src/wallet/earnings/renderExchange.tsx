@@ -1,6 +1,5 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { WalletRow } from '../api/records';
 import {
@@ -11,12 +10,16 @@ import {
   Heading,
   Hint,
   layout,
+  RecordId,
   Section,
   Summary,
   SymbolHint,
-} from '../kit/parts';
-import { WalletButton, WalletCard, WalletDivider, WalletField } from '../kit/pieces';
-import { RecordId } from '../kit/recordLinks';
+  WalletButton,
+  WalletCard,
+  WalletDivider,
+  WalletField,
+  WalletText,
+} from '../kit';
 import {
   type Amount,
   bigOf,
@@ -60,6 +63,7 @@ export function renderExchange(model: WalletModel) {
       onPress={() => store.setAmount(moneyText(amount, currency, scale).replace(/^\S+ |,/g, ''))}
     />
   );
+  const policy = <SymbolHint symbol="help_outline">{copy.exchangePolicyHint}</SymbolHint>;
   return (
     <>
       <WalletCard>
@@ -88,7 +92,11 @@ export function renderExchange(model: WalletModel) {
         </View>
       </WalletCard>
       {quote?.kind === 'exchange' && (
-        <Section title={copy.exchangeQuoteReview} aside={<Chip tint="success" text={rate} />}>
+        <Section
+          mark="check_circle"
+          title={copy.exchangeQuoteReview}
+          aside={<Chip tint="success" text={rate} />}
+        >
           <View>
             <Hint>{copy.coinsArrive}</Hint>
             <Figure tint="action" text={`+${coins(quote.coin_amount ?? '0')}`} />
@@ -98,9 +106,10 @@ export function renderExchange(model: WalletModel) {
             label={copy.exchangeBalanceAfter}
             value={label(spent === null ? null : available - spent)}
           />
+          {policy}
         </Section>
       )}
-      <SymbolHint symbol="help_outline">{copy.exchangePolicyHint}</SymbolHint>
+      {quote?.kind !== 'exchange' && policy}
     </>
   );
 }
@@ -118,9 +127,9 @@ function AmountField({
   const { onSurface, semantic } = useTheme().colors;
   return (
     <View style={layout.row}>
-      <AppText variant="h1" bold maxFontSizeMultiplier={1.3}>
+      <WalletText variant="h1" bold maxFontSizeMultiplier={1.3}>
         {mark}
-      </AppText>
+      </WalletText>
       <TextInput
         testID="wallet-amount"
         accessibilityLabel={copy.amount}
@@ -149,7 +158,9 @@ function AmountField({
   );
 }
 
-export function renderExchangeDetail({ copy, rules, coins }: WalletModel, row: WalletRow) {
+export function renderExchangeDetail(model: WalletModel, row: WalletRow) {
+  const { copy, rules, coins } = model;
+  const copyExchangeId = () => model.copyId(row.id);
   const currency = row.currency ?? rules?.currency ?? 'CNY';
   const scale = row.minor_unit_scale ?? rules?.minor_unit_scale ?? 0;
   const { amount_minor: amount = '0', coin_amount: count = '0' } = row;
@@ -162,7 +173,7 @@ export function renderExchangeDetail({ copy, rules, coins }: WalletModel, row: W
       </Summary>
       <Section
         title={copy.transactionDetailsTitle}
-        aside={<Chip tint="success" text={copy.exchangeComplete} />}
+        aside={<Chip tint="success" symbol="check_circle" text={copy.exchangeComplete} />}
       >
         <WalletField label={copy.exchangeSpentIncome} value={spent} />
         <WalletField strong label={copy.coinsArrive} value={coins(count)} />
@@ -170,7 +181,7 @@ export function renderExchangeDetail({ copy, rules, coins }: WalletModel, row: W
           label={copy.exchangeRate}
           value={rateText(copy, currency, exactRate(count, amount, scale))}
         />
-        <RecordId label={copy.exchangeRecordId} id={row.id} copy={copy} />
+        <RecordId label={copy.exchangeRecordId} id={row.id} copy={copy} onCopy={copyExchangeId} />
         <WalletField label={copy.created} value={recordTime(row.created_at)} />
       </Section>
       <SymbolHint symbol="help_outline">{copy.exchangePolicyHint}</SymbolHint>

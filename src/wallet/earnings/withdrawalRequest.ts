@@ -14,6 +14,16 @@ export interface WithdrawalEntries {
   bank: string;
 }
 
+export const methodName = (method: PayoutMethod, text: TextChooser): string =>
+  ({ alipay: 'Alipay', wechat: 'WeChat', bank: text('银行转账', 'ໂອນຜ່ານທະນາຄານ') })[method];
+
+export const payeeText = ({
+  name,
+  account,
+  bank_name,
+}: ManualWithdrawalRequest['recipient']): string =>
+  [name, account, bank_name].filter(Boolean).join(' · ');
+
 export type EntryErrors = Partial<Record<'amount' | 'name' | 'account' | 'bank', string>>;
 
 export const policyMoney = (amount: Amount, policy: ManualWithdrawalPolicy): string =>

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { BottomSheet } from '../../ui/overlays/BottomSheet';
 import { isCredited } from '../api/records';
-import { WalletButton, WalletNotice } from '../kit/pieces';
+import { WalletButton, WalletNotice } from '../kit';
 import { payButton, renderRechargeOrder } from '../recharge/renderRechargeOrder';
 import type { WalletModel } from '../state/useWallet';
 import { commandNotices } from './notices';
@@ -23,8 +23,9 @@ export function OrderSheet({ model, visible }: { model: WalletModel; visible: bo
       visible={visible}
       title={copy.orderDetailTitle}
       backdropLabel={copy.back}
+      closeLabel={copy.back}
       isLao={model.isLao}
-      onClose={model.store.closeDetail}
+      onClose={model.closeDetail}
       footer={order && (isCredited(order) ? done : payButton(model, order, 'wallet-recharge-pay'))}
     >
       <View style={{ gap: 12 }}>

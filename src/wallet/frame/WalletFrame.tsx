@@ -15,7 +15,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { WalletHomeBackground } from '../home/WalletHomeBackground';
-import { layout } from '../kit/parts';
+import { layout } from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import { isPlainHome } from '../state/walletState';
 import { badNews } from './notices';

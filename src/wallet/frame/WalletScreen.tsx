@@ -10,9 +10,15 @@ import { renderContacts } from '../gifts/renderContacts';
 import { renderGiftSelection } from '../gifts/renderGiftSelection';
 import { renderHome } from '../home/renderHome';
 import { WalletHomeServices } from '../home/WalletHomeServices';
-import { Hint, layout, Summary } from '../kit/parts';
-import { WalletButton, WalletCard, WalletSkeleton } from '../kit/pieces';
-import { readStateView } from '../kit/readStates';
+import {
+  Hint,
+  layout,
+  readStateView,
+  Summary,
+  WalletButton,
+  WalletCard,
+  WalletSkeleton,
+} from '../kit';
 import { renderPendingConfirmation, renderPendingTransaction } from '../pending/renderPending';
 import { renderRecharge } from '../recharge/renderRecharge';
 import { renderRecords } from '../records/renderRecords';
@@ -87,15 +93,17 @@ function renderPage(model: WalletModel) {
     case 'rewards':
       return <WalletRewards model={model} />;
     case 'refunds':
-      return (
-        <WalletRefundUnavailable copy={copy} onOpenOrders={() => model.changeView('orders')} />
-      );
+      return renderRefundHistoryUnavailable(model);
     case 'refundRequest':
       return renderDetail(model);
     default:
       return renderRecords(model, state.view);
   }
 }
+
+const renderRefundHistoryUnavailable = ({ copy, changeView }: WalletModel) => (
+  <WalletRefundUnavailable copy={copy} onOpenOrders={() => changeView('orders')} />
+);
 
 function Restoring({ label }: { label: string }) {
   const offline = useNetworkState().connectivity === 'offline';

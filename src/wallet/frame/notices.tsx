@@ -1,16 +1,21 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, View } from 'react-native';
 import { isNetworkReadError } from '../../core/network/readErrors';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { channelNotice } from '../home/WalletHomeServices';
-import { Glyph, Hint, layout } from '../kit/parts';
-import { WalletButton, WalletCard, WalletNotice } from '../kit/pieces';
-import { useTint } from '../kit/tints';
+import {
+  Glyph,
+  Hint,
+  layout,
+  useTint,
+  WalletButton,
+  WalletCard,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import { walletErrorMessage } from '../texts/walletErrorMessage';
-import { hasOrderSheet } from './pageHead';
 
 /** What stands above every page. While the order sheet is open, it tells of the command itself. */
 export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
@@ -23,15 +28,15 @@ export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
     !record &&
     !row &&
     (view === 'send' || view === 'notifications');
-  const showsOwnResult =
-    isWithdrawing || view === 'exchanges' || record?.kind === 'gift' || hasOrderSheet(state);
+  // A record shows what a command has come to; a payment that was called off is no success.
+  const showsOwnResult = isWithdrawing || view === 'exchanges' || record !== null;
   return (
     <>
       {needsChannel && !model.cardChannel && channelNotice(model, model.simulated)}
       {model.restricted && <WalletNotice tone="error">{copy.restricted}</WalletNotice>}
       {wallet.data && (
         // Over the page: in the column it would move the buttons under a finger at every re-read.
-        <View style={{ position: 'absolute', top: 0, right: 0 }}>
+        <View style={{ position: 'absolute', top: 14, right: 0 }}>
           <ReadFeedback
             hasContent
             fetching={wallet.isFetching}
@@ -61,7 +66,13 @@ export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
           <Hint>{copy.noAutoSubmit}</Hint>
         </>
       )}
-      {state.formError && <WalletNotice tone="error">{copy[state.formError]}</WalletNotice>}
+      {state.formError && (
+        <WalletNotice tone="error">
+          {state.formError === 'tooSmall'
+            ? text('金额太小，换不到金币。', 'ຈຳນວນນ້ອຍເກີນໄປ ແລກເປັນຫຼຽນບໍ່ໄດ້.')
+            : copy[state.formError]}
+        </WalletNotice>
+      )}
     </>
   );
 }
@@ -88,9 +99,9 @@ export function commandNotices(model: WalletModel) {
   return (
     <>
       {operation.pending && (
-        <AppText aria-live="polite" center medium>
+        <WalletText aria-live="polite" center medium>
           {copy.processing}
-        </AppText>
+        </WalletText>
       )}
       {operation.unknown && model.state.view === 'home' && <PendingStrip model={model} />}
       {asksToRecover(model) && (
@@ -138,9 +149,9 @@ function PendingStrip({ model: { copy, changeView } }: { model: WalletModel }) {
       <Animated.View testID="wallet-pending-pulse" style={{ opacity }}>
         <Glyph name="hourglass_top" tint="warning" />
       </Animated.View>
-      <AppText variant="bodySmall" style={[layout.free, { color }]}>
+      <WalletText variant="bodySmall" style={[layout.free, { color }]}>
         {copy.pendingTransaction}
-      </AppText>
+      </WalletText>
       <AppPressable
         role="button"
         testID="wallet-pending-transaction-view"
@@ -148,9 +159,9 @@ function PendingStrip({ model: { copy, changeView } }: { model: WalletModel }) {
         onPress={() => changeView('pendingTransaction')}
         style={[layout.target, { flexDirection: 'row' }]}
       >
-        <AppText variant="bodySmall" bold style={{ color }}>
+        <WalletText variant="bodySmall" bold style={{ color }}>
           {copy.pendingTransactionView}
-        </AppText>
+        </WalletText>
         <Glyph name="chevron_right" tint="warning" />
       </AppPressable>
     </WalletCard>

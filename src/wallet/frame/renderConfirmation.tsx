@@ -1,8 +1,18 @@
 import { View } from 'react-native';
-import { AppText } from '../../design/typography/AppText';
 import { AppTextField } from '../../ui/fields/AppTextField';
-import { Disc, Divided, Glyph, Heading, Hint, layout } from '../kit/parts';
-import { WalletButton, WalletCard, WalletField, WalletNotice } from '../kit/pieces';
+import {
+  Disc,
+  Divided,
+  Glyph,
+  Heading,
+  Hint,
+  layout,
+  WalletButton,
+  WalletCard,
+  WalletField,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import type { WalletConfirmation } from '../state/walletState';
 import type { WalletCopy } from '../texts/walletCopy';
@@ -32,9 +42,9 @@ function renderLine(line: string, copy: WalletCopy, isGift: boolean) {
   return (
     <View key={line} style={layout.row}>
       {isGift && <Glyph name="local_florist" tint="error" size={24} />}
-      <AppText variant="h2" bold style={layout.free}>
+      <WalletText variant="h2" bold style={layout.free}>
         {line}
-      </AppText>
+      </WalletText>
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import { isCredited } from '../api/records';
-import { Hint } from '../kit/parts';
-import { WalletButton } from '../kit/pieces';
+import { Hint, WalletButton } from '../kit';
 import { packPrice } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 

@@ -1,10 +1,17 @@
-import { ListRow, RowCard } from '../kit/ListRow';
-import { Disc, Hint, Summary } from '../kit/parts';
-import { WalletButton } from '../kit/pieces';
-import { Pager, readStateView } from '../kit/readStates';
+import {
+  Disc,
+  Hint,
+  ListRow,
+  Pager,
+  RowCard,
+  readStateView,
+  Summary,
+  WalletButton,
+  WalletDivider,
+} from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import { isBeyondLastPage } from '../state/useWalletReads';
-import { initialOf } from '../texts/recordText';
+import { initialOf, personName } from '../texts/recordText';
 
 export function renderContacts(model: WalletModel) {
   const { copy, state, store, operation, changeView } = model;
@@ -30,22 +37,28 @@ export function renderContacts(model: WalletModel) {
     <>
       <Hint>{copy.contactHint}</Hint>
       <RowCard>
-        {data.items.map(({ user_id, display_name }) => (
-          <ListRow
-            key={user_id}
-            chevron
-            label={display_name ?? ''}
-            title={display_name}
-            lines={[copy.matched]}
-            leading={<Disc symbol="person" letter={initialOf(display_name)} size={48} />}
-            disabled={model.busy}
-            onPress={() => {
-              store.update({ recipientId: user_id });
-              changeView('send');
-            }}
-          />
-        ))}
+        {data.items.map((person) => {
+          const name = personName(person, copy);
+          return (
+            <ListRow
+              key={person.user_id}
+              chevron
+              largeTitle
+              minHeight={76}
+              label={name}
+              title={name}
+              lines={[copy.matched]}
+              leading={<Disc symbol="person" letter={initialOf(name)} size={48} />}
+              disabled={model.busy}
+              onPress={() => {
+                store.update({ recipientId: person.user_id });
+                changeView('send');
+              }}
+            />
+          );
+        })}
       </RowCard>
+      <WalletDivider />
       <Hint center>{copy.contactFoot}</Hint>
       <Pager
         page={state.recipientsPage}

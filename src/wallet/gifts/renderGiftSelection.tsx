@@ -1,15 +1,24 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { DISABLED_STATE } from '../../design/tokens';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { GiftItem } from '../api/records';
-import { Disc, Glyph, Hint, layout } from '../kit/parts';
-import { WalletButton, WalletCard, WalletDivider, WalletField } from '../kit/pieces';
-import { readStateView } from '../kit/readStates';
+import {
+  Disc,
+  Glyph,
+  Hint,
+  layout,
+  readStateView,
+  Tile,
+  WalletButton,
+  WalletCard,
+  WalletDivider,
+  WalletField,
+  WalletText,
+} from '../kit';
 import { canChooseGift } from '../state/facts';
 import type { WalletModel } from '../state/useWallet';
-import { catalogName, giftDescription } from '../texts/recordText';
+import { catalogName, giftDescription, personName } from '../texts/recordText';
 
 export function renderGiftSelection(model: WalletModel) {
   const { copy, recipient, gift } = model;
@@ -20,7 +29,7 @@ export function renderGiftSelection(model: WalletModel) {
       <WalletCard>
         <WalletField
           label={copy.recipientName}
-          value={recipient?.display_name ?? copy.emptyValue}
+          value={recipient ? personName(recipient, copy) : copy.emptyValue}
         />
         <WalletField label={copy.balance} value={model.coins(model.account?.coin_balance)} />
       </WalletCard>
@@ -62,14 +71,14 @@ function GiftCard({ gift, model }: { gift: GiftItem; model: WalletModel }) {
         onPress={() => model.store.update({ giftId: gift.id })}
         style={layout.row}
       >
-        <Disc symbol="local_florist" tint={chosen ? 'error' : 'muted'} size={44} />
+        <Tile symbol="local_florist" tint={chosen ? 'error' : 'muted'} size={44} />
         <View style={layout.free}>
-          <AppText variant="h4" bold>
+          <WalletText variant="h4" bold>
             {name}
-          </AppText>
-          <AppText medium style={{ color: stitchWallet.active }}>
+          </WalletText>
+          <WalletText medium style={{ color: stitchWallet.active }}>
             {cost}
-          </AppText>
+          </WalletText>
           <Hint>{`${copy.giftIncome} ${model.formatWalletAmount(gift.receiver_income_minor)}`}</Hint>
         </View>
         {chosen && <Glyph name="check_circle" tint="action" size={22} />}

@@ -1,12 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import { useQuery } from '../../core/query';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
-import { ListRow } from '../kit/ListRow';
-import { Disc, Divided, Glyph, Heading, Hint, layout } from '../kit/parts';
-import { WalletCard } from '../kit/pieces';
+import {
+  Disc,
+  Divided,
+  Glyph,
+  Heading,
+  Hint,
+  ListRow,
+  layout,
+  WalletCard,
+  WalletText,
+} from '../kit';
 import { type Amount, isAboveZero } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { recordsRead } from '../state/useWalletReads';
@@ -65,14 +72,14 @@ export function RecentChanges({ model }: { model: WalletModel }) {
         />
       )}
       {error && (
-        <AppText role="alert" variant="caption" colorVariant="error" style={styles.note}>
+        <WalletText role="alert" variant="caption" colorVariant="error" style={styles.note}>
           {recent.length > 0 ? copy.staleData : copy.failed}
-        </AppText>
+        </WalletText>
       )}
       {bothRead && recent.length === 0 && (
-        <AppText center colorVariant="secondary" style={styles.note}>
+        <WalletText center colorVariant="secondary" style={styles.note}>
           {copy.empty}
-        </AppText>
+        </WalletText>
       )}
     </WalletCard>
   );

@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
-import { Glyph, layout, useIsTight } from '../kit/parts';
-import { WalletButton, WalletCard } from '../kit/pieces';
+import { Glyph, layout, useIsTight, WalletButton, WalletCard, WalletText } from '../kit';
 import { bigOf, countText } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { RecentChanges } from './RecentChanges';
@@ -37,9 +35,9 @@ export function WalletHome({ model }: { model: WalletModel }) {
             style={[styles.shortcut, { width: tight ? '33.3%' : '20%' }]}
           >
             <MaterialSymbol name={symbol} size={26} color={walletPage.actionEnd} />
-            <AppText variant="caption" center maxFontSizeMultiplier={1.6} style={layout.shrink}>
+            <WalletText variant="caption" center maxFontSizeMultiplier={1.6} style={layout.shrink}>
               {copy[label]}
-            </AppText>
+            </WalletText>
           </AppPressable>
         ))}
       </WalletCard>
@@ -51,9 +49,9 @@ export function WalletHome({ model }: { model: WalletModel }) {
         onPress={model.openSupport}
         style={layout.target}
       >
-        <AppText variant="bodySmall" center style={{ color: walletPage.footerText }}>
+        <WalletText variant="bodySmall" center style={{ color: walletPage.footerText }}>
           {support}
-        </AppText>
+        </WalletText>
       </AppPressable>
     </>
   );
@@ -78,15 +76,15 @@ function BalanceCard({ model }: { model: WalletModel }) {
         style={[styles.banner, { backgroundColor: walletPage.bannerSurface }]}
       >
         <MaterialSymbol name="verified_user" size={16} color={walletPage.bannerText} />
-        <AppText variant="bodySmall" style={[layout.shrink, { color: stitchWallet.active }]}>
+        <WalletText variant="bodySmall" style={[layout.shrink, { color: stitchWallet.active }]}>
           {text('资产与账户说明', 'ຄຳອະທິບາຍຊັບສິນ')}
-        </AppText>
+        </WalletText>
         <MaterialSymbol name="chevron_right" size={16} color={walletPage.bannerText} />
       </AppPressable>
       <View style={styles.label}>
-        <AppText variant="h4" style={layout.shrink}>
+        <WalletText variant="h4" style={layout.shrink}>
           {copy.coinBalance}
-        </AppText>
+        </WalletText>
         <AppPressable
           role="button"
           testID="wallet-home-visibility"
@@ -98,7 +96,7 @@ function BalanceCard({ model }: { model: WalletModel }) {
           <Glyph name={shown ? 'visibility' : 'visibility_off'} size={20} />
         </AppPressable>
       </View>
-      <AppText
+      <WalletText
         testID="wallet-home-amount"
         accessibilityLabel={shown ? `${copy.coin}: ${balance}` : text('余额已隐藏', 'ເຊື່ອງຍອດແລ້ວ')}
         bold
@@ -111,7 +109,7 @@ function BalanceCard({ model }: { model: WalletModel }) {
         style={{ fontSize, lineHeight: 64, color: walletPage.text }}
       >
         {shown ? balance : '••••'}
-      </AppText>
+      </WalletText>
       <View style={[styles.actions, !tight && layout.row]}>
         <View style={!tight && layout.free}>
           <WalletButton

@@ -1,13 +1,26 @@
 import { View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { BottomSheet } from '../../ui/overlays/BottomSheet';
+import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import type { WalletEarnings } from '../api/records';
-import { ListRow, RowCard } from '../kit/ListRow';
-import { Cells, Disc, Figure, Heading, Hint, layout, SymbolHint } from '../kit/parts';
-import { WalletButton, WalletCard, WalletDivider, WalletNotice } from '../kit/pieces';
-import type { Tint } from '../kit/tints';
+import {
+  Cells,
+  Disc,
+  Figure,
+  Glyph,
+  Heading,
+  Hint,
+  layout,
+  RowCard,
+  SymbolHint,
+  type Tint,
+  WalletButton,
+  WalletCard,
+  WalletDivider,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import { currencyMark, withYuan } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import type { WalletView } from '../state/walletState';
@@ -37,6 +50,12 @@ export function channelNotice({ copy }: WalletModel, isSimulated: boolean) {
   );
 }
 
+const homePair = (label: string) => (
+  <WalletText variant="bodySmall" medium>
+    {label}
+  </WalletText>
+);
+
 function renderHomeAssets(model: WalletModel) {
   const { copy, text, account } = model;
   if (!account) return null;
@@ -45,16 +64,19 @@ function renderHomeAssets(model: WalletModel) {
     symbol: MaterialSymbolName,
     view: WalletView,
     tint: Tint = 'muted',
-    lines: string[] = [],
+    caption?: string,
   ) => (
-    <ListRow
-      chevron
-      label={title}
-      title={title}
-      lines={lines}
-      leading={<Disc symbol={symbol} tint={tint} />}
+    <AppPressable
+      role="button"
+      accessibilityLabel={title}
       onPress={() => model.changeView(view)}
-    />
+      style={[layout.row, { minHeight: 60 }]}
+    >
+      <Disc symbol={symbol} tint={tint} />
+      <View style={layout.free}>{homePair(title)}</View>
+      {caption !== undefined && <Hint>{caption}</Hint>}
+      <Glyph name="chevron_right" />
+    </AppPressable>
   );
   return (
     // The sheet's scroll view would cut the top marks of a Lao first line.
@@ -83,9 +105,7 @@ function renderHomeAssets(model: WalletModel) {
       <Hint>{copy.otherServices}</Hint>
       <RowCard>
         {service(text('待确认交易', 'ທຸລະກຳລໍຢືນຢັນ'), 'hourglass_top', 'pendingTransaction')}
-        {service(copy.rechargeRefund, 'assignment_return', 'refunds', 'muted', [
-          copy.refundProgress,
-        ])}
+        {service(copy.rechargeRefund, 'assignment_return', 'refunds', 'muted', copy.refundProgress)}
       </RowCard>
       <SymbolHint symbol="verified_user">{copy.securityNote}</SymbolHint>
     </View>
@@ -95,7 +115,7 @@ function renderHomeAssets(model: WalletModel) {
 function EarningsCard({ model, earnings }: { model: WalletModel; earnings: WalletEarnings }) {
   const { copy, cash, changeView } = model;
   const { colors } = useTheme();
-  const { currency } = earnings;
+  const currency = earnings.currency ?? model.rules?.currency ?? 'CNY';
   const bucket = (name: 'pending' | 'frozen' | 'held') => ({
     label: copy[name],
     value: withYuan(cash(earnings[`${name}_minor`], earnings), '¥ '),
@@ -106,9 +126,9 @@ function EarningsCard({ model, earnings }: { model: WalletModel; earnings: Walle
       <View>
         <Hint>{`${copy.available} (${currency})`}</Hint>
         <View style={[layout.wrap, { alignItems: 'baseline', gap: 4 }]}>
-          <AppText variant="h3" bold>
+          <WalletText variant="h3" bold>
             {currencyMark(currency)}
-          </AppText>
+          </WalletText>
           <Figure text={cash(earnings.available_minor, earnings).replace(`${currency} `, '')} />
         </View>
       </View>

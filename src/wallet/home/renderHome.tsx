@@ -1,6 +1,15 @@
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
-import { Heading, Hint, Summary } from '../kit/parts';
-import { WalletAmount, WalletButton, WalletCard, WalletLink, WalletSkeleton } from '../kit/pieces';
+import {
+  Glyph,
+  Heading,
+  Hint,
+  layout,
+  WalletAmount,
+  WalletButton,
+  WalletCard,
+  WalletLink,
+  WalletSkeleton,
+} from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import { WalletHome } from './WalletHome';
 
@@ -16,9 +25,11 @@ export function renderHome(model: WalletModel) {
       );
     if (wallet.isPending) return <WalletSkeleton label={copy.loading} />;
     return (
-      <Summary symbol="wifi_off" tint="error" title={copy.failed}>
+      <WalletCard style={layout.centred}>
+        <Glyph name="wifi_off" tint="error" size={40} />
+        <Heading center>{copy.failed}</Heading>
         <Hint center>{copy.loadHint}</Hint>
-      </Summary>
+      </WalletCard>
     );
   }
   if (!model.restricted) return <WalletHome model={model} />;

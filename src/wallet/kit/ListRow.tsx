@@ -1,16 +1,24 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { Chip, Divided, Glyph, Hint, layout, useIsTight } from './parts';
-import { WalletCard } from './pieces';
+import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
+import { layout, useIsTight } from './layout';
+import { Chip, Glyph } from './symbols';
 import { type Tint, useTint } from './tints';
+import { Hint, WalletText } from './typography';
+import { Divided, WalletCard } from './WalletCard';
 
 export interface ListRowProps {
   leading: ReactNode;
   title: string;
-  /** Small lines under the title. */
-  lines?: string[];
+  /** A name rather than a kind of record. */
+  largeTitle?: boolean;
+  /** Longer titles are cut. Where room is short, there is always a second line. */
+  titleLines?: 1 | 2;
+  /** Small lines under the title, also with a symbol between two words. */
+  lines?: (string | readonly [before: string, symbol: MaterialSymbolName, after: string])[];
+  /** Under these lines; a `chip` stands under the amount. */
+  badge?: { text: string; tint: Tint };
   /** A line of them that tells of a failure. */
   problem?: string | undefined;
   amount?: string;
@@ -22,6 +30,7 @@ export interface ListRowProps {
   chip?: { text: string; tint: Tint } | undefined;
   chevron?: boolean;
   stacked?: boolean;
+  minHeight?: number;
   label: string;
   disabled?: boolean;
   testID?: string | undefined;
@@ -32,7 +41,10 @@ export interface ListRowProps {
 export function ListRow({
   leading,
   title,
+  largeTitle,
+  titleLines = 2,
   lines = [],
+  badge,
   problem,
   amount,
   amountTint,
@@ -42,13 +54,16 @@ export function ListRow({
   chip,
   chevron,
   stacked,
+  minHeight = 68,
   label,
   ...press
 }: ListRowProps) {
-  const isStacked = useIsTight() || stacked;
+  const isTight = useIsTight();
+  const isStacked = isTight || stacked;
   const tinted = useTint(amountTint ?? 'muted').text;
   const color = amountColor ?? (amountTint && tinted);
-  const spoken = [title, amount, chip?.text, problem, ...lines, note].filter(
+  const texts = lines.map((line) => (typeof line === 'string' ? line : `${line[0]} ${line[2]}`));
+  const spoken = [title, amount, (chip ?? badge)?.text, problem, ...texts, note].filter(
     (part) => part && !label.includes(part),
   );
   return (
@@ -57,31 +72,50 @@ export function ListRow({
       accessibilityLabel={label}
       accessibilityHint={spoken.join(', ')}
       {...press}
-      style={styles.row}
+      style={[styles.row, { minHeight }]}
     >
       {leading}
       <View style={[layout.free, isStacked ? styles.stacked : layout.row]}>
         <View style={[styles.texts, !isStacked && layout.free]}>
-          <AppText bold>{title}</AppText>
+          <WalletText
+            variant={largeTitle ? 'h3' : 'body'}
+            bold
+            numberOfLines={isTight ? 2 : titleLines}
+          >
+            {title}
+          </WalletText>
           {problem ? (
-            <AppText variant="caption" colorVariant="error">
+            <WalletText variant="caption" colorVariant="error" numberOfLines={2}>
               {problem}
-            </AppText>
+            </WalletText>
           ) : null}
-          {lines.map((line) => (
-            <Hint key={line}>{line}</Hint>
-          ))}
+          {lines.map((line) =>
+            typeof line === 'string' ? (
+              <Hint key={line}>{line}</Hint>
+            ) : (
+              <View key={line[2]} style={[layout.row, styles.line]}>
+                <Hint>{line[0]}</Hint>
+                <Glyph name={line[1]} size={14} />
+                <Hint>{line[2]}</Hint>
+              </View>
+            ),
+          )}
+          {badge && (
+            <View style={layout.row}>
+              <Chip {...badge} />
+            </View>
+          )}
         </View>
         {amount !== undefined && (
           <View style={[styles.texts, isStacked ? styles.below : styles.end]}>
-            <AppText
+            <WalletText
               variant="h4"
               bold
               isNum
               style={[layout.shrink, color !== undefined && { color }, struck && styles.struck]}
             >
               {amount}
-            </AppText>
+            </WalletText>
             {chip && <Chip tint={chip.tint} text={chip.text} />}
             {note ? <Hint>{note}</Hint> : null}
           </View>
@@ -104,10 +138,11 @@ export function RowCard({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   card: { paddingVertical: 2, paddingHorizontal: 14, gap: 0 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingVertical: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
+  line: { flexWrap: 'wrap', gap: 4 },
   stacked: { gap: 4 },
   texts: { gap: 3 },
   below: { alignItems: 'flex-start' },
-  end: { maxWidth: '52%', alignItems: 'flex-end' },
+  end: { maxWidth: '48%', alignItems: 'flex-end' },
   struck: { textDecorationLine: 'line-through' },
 });

@@ -25,14 +25,16 @@ export function countText(amount: Amount): string {
   return value === null ? EMPTY : units(value.toString());
 }
 
-export function moneyText(amount: Amount, currency: string | undefined, scale: unknown): string {
+type Currency = string | null | undefined;
+
+export function moneyText(amount: Amount, currency: Currency, scale: unknown): string {
   const value = bigOf(amount);
   return value !== null && currency && isScale(scale)
     ? money(value.toString(), currency, scale)
     : EMPTY;
 }
 
-export type FormatMoney = (amount: Amount, currency?: string, scale?: number) => string;
+export type FormatMoney = (amount: Amount, currency?: Currency, scale?: number) => string;
 
 /** A currency or scale that is left out is that of the rules. */
 export const moneyUnder =

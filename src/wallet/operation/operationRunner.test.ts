@@ -76,16 +76,36 @@ test('after a restart the command waits for the person, and then goes under its 
   const send = timingOut();
   await (await before.screen()).run('exchange', { amount_minor: '100' }, send);
   const { screen, resume } = phone(before.storage);
-  const runner = await screen({ refresh: () => Promise.reject(new Error('offline')) });
+  const onResumed = jest.fn();
+  const runner = await screen({ onResumed, refresh: () => Promise.reject(new Error('offline')) });
   expect(resume).not.toHaveBeenCalled();
   await runner.recover();
   expect(resume.mock.calls).toEqual([['exchange', { amount_minor: '100' }, send.mock.calls[0][0]]]);
+  expect(onResumed.mock.calls).toEqual([['exchange', null]]);
   expect(runner.getSnapshot()).toMatchObject({
     unknown: false,
     complete: true,
     refreshFailed: true,
   });
 });
+
+test.each([
+  ['answered', null, false],
+  ['refused', new ConflictError(), false],
+  ['left open', new TimeoutError(), true],
+])(
+  'a command that was %s is over, however long the re-read takes',
+  async (_end, error, unknown) => {
+    const refresh = jest.fn(() => new Promise<void>(() => {}));
+    const runner = await phone().screen({ refresh, onRejected: refresh });
+    void runner.run('gift', {}, async () => {
+      if (error) throw error;
+    });
+    await settle();
+    expect(refresh).toHaveBeenCalledTimes(1);
+    expect(runner.getSnapshot()).toMatchObject({ pending: false, unknown });
+  },
+);
 
 test('two screens share one open command, and both hear of its end', async () => {
   const { screen } = phone();

@@ -28,6 +28,8 @@ export interface OperationPorts {
   resume: (action: string, body: unknown, key: string) => Promise<unknown>;
   refresh: () => Promise<unknown>;
   onRejected?: (error: unknown, action: string, body: unknown) => Promise<void> | undefined;
+  /** A command that was left open by another screen, or before a restart, has been answered. */
+  onResumed?: (action: string, answer: unknown) => void;
   /** Another screen has found out what became of a command that this one sent. */
   onSettledElsewhere?: () => void;
   isCurrent: () => boolean;
@@ -37,8 +39,10 @@ export interface OperationPorts {
 interface Command extends CommercePendingIntent {
   readonly adopted: boolean;
   /** Sends, and answers what is to be done once the intent is cleared. */
-  readonly send: () => Promise<(() => void) | null>;
+  readonly send: () => Promise<() => void>;
 }
+
+type Reading = () => Promise<unknown>;
 
 export type RunOperation = <Result>(
   action: string,
@@ -75,32 +79,41 @@ export function createOperationRunner(ports: OperationPorts) {
     current = held && {
       ...held,
       adopted: true,
-      send: () => ports.resume(held.action, held.body, held.key).then(() => null),
+      send: () =>
+        ports
+          .resume(held.action, held.body, held.key)
+          .then((answer) => () => ports.onResumed?.(held.action, answer)),
     };
     store.update({ ...(held ? unresolved(held) : SETTLED), ...NO_FEEDBACK });
     if (wasOwn) ports.onSettledElsewhere?.();
   }
 
-  async function succeed(command: Command, done: (() => void) | null): Promise<void> {
+  /** A failure shows in its own read's state; after a success it is told as well. */
+  const readAnew = () =>
+    ports.refresh().catch(() => state().complete && store.update({ refreshFailed: true }));
+
+  // Both answer what is still to be read. Nobody waits for that: the command is over.
+  async function succeed(command: Command, done: () => void): Promise<Reading | undefined> {
     await slot.release(command);
-    if (!isLive()) return;
+    if (!isLive()) return undefined;
     current = null;
     store.update({ ...SETTLED, complete: true });
-    done?.();
-    await ports.refresh().catch(() => store.update({ refreshFailed: true }));
+    done();
+    return readAnew;
   }
 
-  async function fail(command: Command, error: unknown, wasSent: boolean): Promise<void> {
+  async function fail(command: Command, error: unknown, wasSent: boolean): Promise<Reading> {
     // A repeat that never reached the books says nothing about the first attempt.
     const staysOpen = state().unknown && (!wasSent || wasTurnedAway(error));
     if (staysOpen || unknownResult(error)) {
       store.update({ ...unresolved(command), error });
-      return;
+      // What is on the screen may be from before it.
+      return readAnew;
     }
     current = null;
     store.update({ ...SETTLED, error });
     await slot.release(command);
-    if (isLive()) await ports.onRejected?.(error, command.action, command.body);
+    return async () => isLive() && ports.onRejected?.(error, command.action, command.body);
   }
 
   async function perform(command: Command): Promise<void> {
@@ -108,18 +121,20 @@ export function createOperationRunner(ports: OperationPorts) {
     store.update({ pending: true, ...NO_FEEDBACK });
     const isOwner = () => isLive() && slot.owns(command);
     let wasSent = false;
+    let reading: Reading | undefined;
     try {
       await slot.claim(command);
       if (!isOwner()) return;
       wasSent = true;
       const done = await command.send();
-      if (isOwner()) await succeed(command, done);
+      if (isOwner()) reading = await succeed(command, done);
     } catch (error) {
-      if (isOwner()) await fail(command, error, wasSent);
+      if (isOwner()) reading = await fail(command, error, wasSent);
     } finally {
       store.update({ pending: false });
       follow();
     }
+    await reading?.();
   }
 
   function mayStart(): boolean {

@@ -33,7 +33,7 @@ function isIntent(value: unknown): value is CommercePendingIntent {
 
 export function createIntentSlot(scope: string, storage: SecureStorage) {
   const storageKey = `pivra.commerce.pending.${scope}`;
-  const queue = new SerialQueue();
+  const serialStorage = new SerialQueue();
   const changes = createListeners();
   let owned: CommercePendingIntent | null = null;
   const owns = (intent: CommercePendingIntent) => isSameIntent(owned, intent);
@@ -45,7 +45,7 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
 
     /** Rejects when what is stored cannot be read. */
     load: () =>
-      queue.run(async () => {
+      serialStorage.run(async () => {
         if (owned || !storage.isSupported) return;
         const stored: unknown = JSON.parse((await storage.getItem(storageKey)) ?? 'null');
         if (isIntent(stored)) owned ??= stored;
@@ -57,13 +57,13 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
       owned = { action, body, fingerprint, key };
       const text = JSON.stringify(owned);
       changes.notify();
-      return queue.run(async () => {
+      return serialStorage.run(async () => {
         if (owns(intent) && storage.isSupported) await storage.setItem(storageKey, text);
       });
     },
 
     release: (intent: CommercePendingIntent) =>
-      queue.run(async () => {
+      serialStorage.run(async () => {
         if (owns(intent) && storage.isSupported) {
           // What is left behind can only be sent again under its own key.
           await storage

@@ -19,9 +19,9 @@ export function useOperation(
   refresh: OperationPorts['refresh'],
   scope: AccountScope,
   onRejected?: OperationPorts['onRejected'],
-  onSettledElsewhere?: () => void,
+  events: Pick<OperationPorts, 'onResumed' | 'onSettledElsewhere'> = {},
 ) {
-  const latest = useLatest({ refresh, onRejected, onSettledElsewhere });
+  const latest = useLatest({ refresh, onRejected, ...events });
   const [state, { run, recover, resetFeedback }] = useController(
     () =>
       createOperationRunner({
@@ -29,6 +29,7 @@ export function useOperation(
         resume: walletApi.resume,
         refresh: () => latest.current.refresh(),
         onRejected: (...rejection) => latest.current.onRejected?.(...rejection),
+        onResumed: (...outcome) => latest.current.onResumed?.(...outcome),
         onSettledElsewhere: () => latest.current.onSettledElsewhere?.(),
         isCurrent: scope.isCurrent,
         canSend: scope.canSend,

@@ -1,3 +1,4 @@
+import { logFailure } from '../../core/logging/logger';
 import type { PaymentIntent, PaymentOutcome, PaymentSdk } from '../../platform/paymentTypes';
 import type { PaymentSession } from '../api/records';
 
@@ -71,7 +72,7 @@ export function createNativePayment({ sdk, scheme, onIncomingLink }: NativePayme
     const returns = [returnUrl, `${scheme()}://safepay`];
     const stopListening = onIncomingLink((url) => {
       // A link that the SDK refuses changes nothing: the refreshed order tells how it ended.
-      if (returns.includes(url.split('?')[0] ?? '')) sdk.handleReturnUrl(url).catch(() => {});
+      if (returns.includes(url.split('?')[0] ?? '')) sdk.handleReturnUrl(url).catch(logFailure);
     });
     try {
       const intent = await sdk.retrieveIntent(secret);

@@ -1,5 +1,6 @@
+import { UnknownError } from '../../core/errors/appError';
 import { createLogger } from '../../core/logging/logger';
-import type { WalletOrder } from '../api/records';
+import { isPaymentUnderWay, type WalletOrder } from '../api/records';
 import { openPaymentSession, paymentOptions, refreshPayment } from './channels';
 import type { NativePayment } from './nativePayment';
 
@@ -39,8 +40,16 @@ export function createOrderPayment(native: NativePayment, choose: Choose) {
       });
       return 'failed';
     });
-    const order = await refresh();
-    if (outcome !== 'failed' || order.status === 'paid' || order.status === 'refunded')
+    // Money may have moved: a refusal to read the order says nothing about that.
+    const order = await refresh().catch((cause: unknown) => {
+      throw new UnknownError(undefined, { code: 'COMMERCE_RESULT_UNKNOWN', cause });
+    });
+    if (
+      outcome !== 'failed' ||
+      order.status === 'paid' ||
+      order.status === 'refunded' ||
+      isPaymentUnderWay(order)
+    )
       return order;
     throw new Error(
       '付款未完成，订单已保留，可在订单记录中继续付款。 / ຍັງຈ່າຍບໍ່ສຳເລັດ ສາມາດຈ່າຍຕໍ່ໃນຄຳສັ່ງ.',

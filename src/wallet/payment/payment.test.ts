@@ -1,5 +1,6 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import type { PaymentOutcome, PaymentSdk } from '../../platform/paymentTypes';
+import { unknownResult } from '../money/money';
 import { createNativePayment } from './nativePayment';
 import { createOrderPayment } from './orderPayment';
 
@@ -38,6 +39,7 @@ function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) 
     choose,
   );
   return {
+    sandbox,
     pay,
     choose,
     present,
@@ -58,6 +60,14 @@ test.each([
   expect(await pay(order()).then(({ status }) => status, String)).toContain(result);
   expect(sdk.handleReturnUrl.mock.calls).toEqual([['pivra://safepay?a=1']]);
   expect(links.size).toBe(0);
+});
+
+test('an order that cannot be read after the window leaves the outcome open', async () => {
+  const { pay, order, sandbox } = shop('returned', true);
+  const id = order();
+  const refresh = { path: `/api/v1/commerce/stripe/orders/${id}/refresh` };
+  sandbox.switches.add({ ...refresh, answer: { status: 429, code: 'RATE_LIMITED' } });
+  expect(unknownResult(await pay(id).catch((error) => error))).toBe(true);
 });
 
 test('a live payment in a test session is never shown', async () => {

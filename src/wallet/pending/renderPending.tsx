@@ -3,14 +3,27 @@ import { useText } from '../../core/i18n/useText';
 import { FeedbackBanner } from '../../ui/states/InlineFeedback';
 import { StateView } from '../../ui/states/StateView';
 import { isPendingOrder, type WalletOrder } from '../api/records';
-import { ListRow, RowCard } from '../kit/ListRow';
-import { Disc, Figure, Hint, layout, Section, Summary } from '../kit/parts';
-import { WalletButton, WalletCard, WalletField, WalletNotice } from '../kit/pieces';
-import { useTint } from '../kit/tints';
+import {
+  Disc,
+  Figure,
+  Hint,
+  ListRow,
+  layout,
+  RowCard,
+  Section,
+  Summary,
+  useTint,
+  WalletButton,
+  WalletCard,
+  WalletField,
+  WalletNotice,
+} from '../kit';
 import { countText } from '../money/amounts';
 import { scalar } from '../money/money';
 import type { WalletModel } from '../state/useWallet';
+import { recordOfCommand } from '../state/walletState';
 import { recordTime } from '../texts/recordText';
+import { commandFields } from './commandFields';
 import { pendingCopy as words } from './pendingCopy';
 import { orderPrice, paymentLabel, pendingType } from './pendingText';
 
@@ -38,15 +51,8 @@ export function renderPendingTransaction({ copy, reads, rules, operation, store 
   );
 }
 
-export function renderPendingConfirmation({
-  copy,
-  reads,
-  rules,
-  operation,
-  state,
-  canSend,
-  changeView,
-}: WalletModel) {
+export function renderPendingConfirmation(model: WalletModel) {
+  const { copy, reads, rules, operation, state, canSend, changeView } = model;
   const read = state.pendingOrderId === null ? null : reads.pendingOrder;
   if (!read && !operation.unknown) {
     return (
@@ -61,11 +67,26 @@ export function renderPendingConfirmation({
       </>
     );
   }
+  const intent = read ? null : operation.unresolvedIntent;
+  const about = recordOfCommand(intent?.action);
+  const record = about ? reads.detail.data : undefined;
+  const fields = intent
+    ? commandFields(intent.action, intent.body, {
+        wording: model.wording,
+        text: model.text,
+        rules,
+        catalog: reads.catalog.data,
+        people: reads.recipients.data?.items,
+        record,
+      })
+    : [];
+  const order = read?.error ? undefined : read?.data;
   return (
     <WalletPendingDetail
       minorUnitScale={rules?.minor_unit_scale}
-      order={read?.error ? undefined : read?.data}
-      intent={read ? null : operation.unresolvedIntent}
+      order={about?.kind === 'order' ? (record as WalletOrder | undefined) : order}
+      fields={fields}
+      intent={intent}
       loading={read?.isPending ?? false}
       error={read?.error}
       busy={operation.pending}
@@ -75,6 +96,8 @@ export function renderPendingConfirmation({
     />
   );
 }
+
+const ROW_HEIGHT = 84;
 
 interface ReadProps {
   loading: boolean;
@@ -131,6 +154,7 @@ function WalletPendingList({
         {unresolved && (
           <ListRow
             chevron
+            minHeight={ROW_HEIGHT}
             testID="wallet-pending-original"
             label={pick(words.unknown)}
             title={pick(words.unknown)}
@@ -143,13 +167,14 @@ function WalletPendingList({
             <ListRow
               key={order.id}
               chevron
+              minHeight={ROW_HEIGHT}
               testID={`wallet-pending-order-${order.id}`}
-              label={`${pick(words.recharge)} ${order.order_no}`}
+              label={`${pick(words.recharge)} ${scalar(order.order_no)}`}
               leading={<Disc symbol="schedule" tint="warning" />}
               title={pick(words.recharge)}
               lines={[recordTime(order.created_at)]}
               amount={`${countText(order.coin_amount)} Coins`}
-              chip={{ text: paymentLabel(order, isLao) ?? pick(words.pending), tint: 'warning' }}
+              badge={{ text: paymentLabel(order, isLao) ?? pick(words.pending), tint: 'warning' }}
               note={orderPrice(order, minorUnitScale)}
               onPress={() => onOpen(order.id)}
             />
@@ -163,6 +188,8 @@ function WalletPendingList({
 
 interface DetailProps extends ReadProps {
   order: WalletOrder | undefined;
+  /** What else is known of the command whose outcome is open. */
+  fields: readonly (readonly [label: string, value: string])[];
   intent: { action: string } | null;
   busy: boolean;
   canSend: boolean;
@@ -172,6 +199,7 @@ interface DetailProps extends ReadProps {
 
 function WalletPendingDetail({
   order,
+  fields,
   intent,
   loading,
   error,
@@ -182,7 +210,7 @@ function WalletPendingDetail({
   onRecover,
 }: DetailProps) {
   const { pick, isLao } = useText();
-  const resolved = order !== undefined && !isPendingOrder(order);
+  const resolved = !intent && order !== undefined && !isPendingOrder(order);
   const field = (label: keyof typeof words, value: string) => (
     <WalletField key={label} label={pick(words[label])} value={value} />
   );
@@ -201,17 +229,16 @@ function WalletPendingDetail({
           </Summary>
           <Section title={pick(words.details)}>
             {field('type', pick(words[pendingType(intent?.action)]))}
-            {order ? (
-              [
-                field('amount', orderPrice(order, minorUnitScale)),
-                field('coins', countText(order.coin_amount)),
-                field('date', recordTime(order.created_at)),
-                field('number', scalar(order.order_no)),
-                field('state', paymentLabel(order, isLao) ?? scalar(order.status)),
-              ]
-            ) : (
-              <Hint>{pick(words.unavailable)}</Hint>
-            )}
+            {order && [
+              field('amount', orderPrice(order, minorUnitScale)),
+              field('coins', countText(order.coin_amount)),
+              field('date', recordTime(order.created_at)),
+              field('number', scalar(order.order_no)),
+              field('state', paymentLabel(order, isLao) ?? scalar(order.status)),
+            ]}
+            {!order &&
+              fields.map(([label, value]) => <WalletField key={label} {...{ label, value }} />)}
+            {!order && fields.length === 0 && <Hint>{pick(words.unavailable)}</Hint>}
           </Section>
         </>
       )}

@@ -1,12 +1,25 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { CoinPack } from '../api/records';
-import { Chip, Disc, Figure, Glyph, Heading, Hint, layout, SymbolHint } from '../kit/parts';
-import { WalletButton, WalletCard, WalletDivider, WalletField } from '../kit/pieces';
-import { readStateView } from '../kit/readStates';
+import {
+  CardGlow,
+  Chip,
+  Disc,
+  Figure,
+  Glyph,
+  Heading,
+  Hint,
+  layout,
+  readStateView,
+  SymbolHint,
+  WalletButton,
+  WalletCard,
+  WalletDivider,
+  WalletField,
+  WalletText,
+} from '../kit';
 import { countText, exactRate, isAboveZero, packCoins, packPrice } from '../money/amounts';
 import { canChoosePack } from '../state/facts';
 import type { WalletModel } from '../state/useWallet';
@@ -20,11 +33,12 @@ export function renderRecharge(model: WalletModel) {
   return (
     <>
       <WalletCard style={layout.row}>
+        <CardGlow />
         <View style={layout.free}>
           <Hint>{`${copy.rechargeBalanceHeading} · ${otherCopy.rechargeBalanceHeading}`}</Hint>
           <View testID="wallet-recharge-balance" style={[layout.wrap, styles.baseline]}>
             <Figure text={countText(account?.coin_balance)} />
-            <AppText colorVariant="secondary">{copy.coin}</AppText>
+            <WalletText colorVariant="secondary">{copy.coin}</WalletText>
           </View>
         </View>
         <Disc symbol="account_balance_wallet" size={48} />
@@ -107,7 +121,7 @@ function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
       style={[styles.tile, look, { width: width <= 340 ? '46%' : '48%' }]}
     >
       <View>
-        <AppText
+        <WalletText
           variant="h1"
           bold
           isNum
@@ -115,7 +129,7 @@ function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
           style={chosen && { color: semantic.stitchWallet.active }}
         >
           {count}
-        </AppText>
+        </WalletText>
         <Hint>{model.copy.coin}</Hint>
       </View>
       {chosen && (
@@ -125,9 +139,9 @@ function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
       )}
       <WalletDivider />
       <View style={layout.spread}>
-        <AppText bold isNum maxFontSizeMultiplier={1.6} style={layout.shrink}>
+        <WalletText bold isNum maxFontSizeMultiplier={1.6} style={layout.shrink}>
           {packPrice(pack)}
-        </AppText>
+        </WalletText>
         {isAboveZero(pack.bonus_coin_amount) && (
           <Chip tint="warning" text={`+${countText(pack.bonus_coin_amount)}`} />
         )}

@@ -1,15 +1,27 @@
+import { useEffect, useEffectEvent, useState } from 'react';
 import { isCredited, type WalletOrder } from '../api/records';
-import { Hint, Summary } from '../kit/parts';
-import { WalletButton, WalletCard, WalletDivider, WalletField } from '../kit/pieces';
+import { Hint, Summary, WalletButton, WalletCard, WalletDivider, WalletField } from '../kit';
 import { scalar } from '../money/money';
 import type { WalletModel } from '../state/useWallet';
 
-export function orderHeading({ copy, walletStatusText }: WalletModel, order: WalletOrder): string {
+export function orderHeading(model: WalletModel, order: WalletOrder): string {
+  const { copy, walletStatusText } = model;
   if (isCredited(order)) return copy.rechargeSuccess;
-  return order.status === 'pending_payment' ? copy.rechargePending : walletStatusText(order.status);
+  if (order.status !== 'pending_payment') return walletStatusText(order.status);
+  return model.isConfirming(order) ? walletStatusText('unknown') : copy.rechargePending;
 }
 
+/** Pays an order; asks after one that may be paid, unless its command is still to be recovered. */
 export function payButton(model: WalletModel, order: WalletOrder, testID?: string) {
+  if (model.isConfirming(order)) {
+    return model.operation.unknown ? null : (
+      <WalletButton
+        title={model.copy.query}
+        disabled={model.busy}
+        onPress={() => model.orderAction(order, 'refresh')}
+      />
+    );
+  }
   if (order.status !== 'pending_payment') return null;
   const title = model.isSimulated(order) ? model.copy.simulatedPay : model.copy.pay;
   return (
@@ -38,7 +50,7 @@ export function nextGiftButton({ state, copy, busy, returnToGift }: WalletModel)
 }
 
 export function renderRechargeOrder(model: WalletModel, order: WalletOrder) {
-  const { copy, otherCopy, coins, cash, account } = model;
+  const { copy, otherCopy, coins, cash } = model;
   const done = isCredited(order);
   return (
     <>
@@ -52,17 +64,32 @@ export function renderRechargeOrder(model: WalletModel, order: WalletOrder) {
       <WalletCard>
         <WalletField
           strong={done}
+          tint={done ? 'action' : undefined}
           label={copy.rechargeAdded}
           value={`+${coins(order.coin_amount)}`}
         />
         <WalletField label={copy.cash} value={cash(order.total_minor, order)} />
-        {done && (
-          <WalletField label={copy.rechargeLatestBalance} value={coins(account?.coin_balance)} />
-        )}
+        {done && <LatestBalance model={model} />}
         <WalletDivider />
-        <WalletField label={copy.rechargeOrderNumber} value={scalar(order.order_no)} />
+        <WalletField quiet label={copy.rechargeOrderNumber} value={scalar(order.order_no)} />
       </WalletCard>
       {nextGiftButton(model)}
     </>
+  );
+}
+
+/** Appears with the coins. Only a balance that is read from then on holds them. */
+function LatestBalance({ model }: { model: WalletModel }) {
+  const { copy, coins, account } = model;
+  const { wallet } = model.reads;
+  const [appearedAt] = useState(Date.now);
+  const isOld = wallet.dataUpdatedAt <= appearedAt;
+  const readAgain = useEffectEvent(() => void wallet.refetch());
+  useEffect(() => readAgain(), []);
+  return (
+    <WalletField
+      label={copy.rechargeLatestBalance}
+      value={isOld ? copy.emptyValue : coins(account?.coin_balance)}
+    />
   );
 }

@@ -1,33 +1,22 @@
-import type { WalletRow } from '../api/records';
-import { Heading } from '../kit/parts';
-import { WalletCard, WalletField, WalletNotice } from '../kit/pieces';
-import { type RecordView, recordTitle, statusTone, type Wording } from '../texts/recordText';
-import { recordFields } from './recordFields';
+import { Heading, WalletCard, WalletField, WalletNotice } from '../kit';
+import { recordTitle, statusTone } from '../texts/recordText';
+import { type ListedRecord, recordFields } from './recordFields';
 
-export function WalletRecord({
-  row,
-  view,
-  wording,
-  detail = false,
-}: {
-  row: WalletRow;
-  view: RecordView;
-  wording: Wording;
-  detail?: boolean;
-}) {
+export function WalletRecord(record: ListedRecord) {
+  const { row, view, copy, isLao, status, detail } = record;
   const isTitled =
     view === 'sent' ||
     view === 'received' ||
     (!detail && (view === 'earnings' || view === 'coinLedger'));
   return (
     <WalletCard>
-      {isTitled && <Heading>{recordTitle(row, view, wording.isLao, wording.copy)}</Heading>}
-      {recordFields(row, view, detail, wording).map((field) => (
+      {isTitled && <Heading>{recordTitle(row, view, isLao, copy)}</Heading>}
+      {recordFields(record).map((field) => (
         <WalletField key={field.label} {...field} />
       ))}
       {!detail && row.status ? (
         <WalletNotice compact tone={statusTone(row.status)}>
-          {wording.walletStatusText(row.status)}
+          {status(row.status)}
         </WalletNotice>
       ) : null}
     </WalletCard>

@@ -1,6 +1,5 @@
 import { View } from 'react-native';
-import { Hint, layout, Summary } from '../kit/parts';
-import { WalletButton, WalletNotice } from '../kit/pieces';
+import { Hint, layout, Summary, WalletButton, WalletNotice } from '../kit';
 import type { WalletCopy } from '../texts/walletCopy';
 
 export function WalletRefundUnavailable({

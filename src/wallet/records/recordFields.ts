@@ -1,11 +1,24 @@
-import { parseIsoDateTime } from '../../ui/dateTime';
+import { parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import type { WalletRow } from '../api/records';
-import type { Amount } from '../money/amounts';
+import type { Amount, FormatMoney } from '../money/amounts';
 import { scalar } from '../money/money';
 import { ledgerLabels } from '../texts/labels';
-import { type RecordView, recordTime, referenceOf, type Wording } from '../texts/recordText';
+import { cashOf, coinText, type RecordView, recordTime, referenceOf } from '../texts/recordText';
+import type { WalletCopy } from '../texts/walletCopy';
 
 type Field = { label: string; value: string; strong?: boolean };
+
+export interface ListedRecord {
+  row: WalletRow;
+  view: RecordView;
+  copy: WalletCopy;
+  isLao: boolean;
+  /** The label of a status. */
+  status: (code: unknown) => string;
+  formatMoney: FormatMoney;
+  /** Everything that the record holds, instead of what a list shows. */
+  detail?: boolean;
+}
 
 const isPresent = (value: unknown) => value !== undefined && value !== null;
 
@@ -26,16 +39,11 @@ function ledgerFields(
 }
 
 /** The lines of a record's card. A list shows what changed; the detail also what was before and after. */
-export function recordFields(
-  row: WalletRow,
-  view: RecordView,
-  detail: boolean,
-  wording: Wording,
-): Field[] {
-  const { copy, isLao, walletStatusText: status } = wording;
+export function recordFields(record: ListedRecord): Field[] {
+  const { row, view, copy, isLao, status, detail = false } = record;
   const snapshot = row.rule_snapshot ?? row.snapshot;
-  const cash = (amount: Amount) => wording.cash(amount, row);
-  const coins = (amount: Amount) => wording.coins(amount ?? '0');
+  const cash = cashOf(row, record.formatMoney);
+  const coins = (amount: Amount) => coinText(amount ?? '0', copy);
   const fields: Field[] = [];
   const add = (label: string, value: string, strong = false) =>
     fields.push({ label, value, strong });
@@ -55,7 +63,7 @@ export function recordFields(
   } else if (view === 'sent' || view === 'received') {
     if (view === 'sent' || detail) add(copy.giftCost, coins(row.total_coin_cost));
     add(copy.giftIncome, cash(row.receiver_income_minor), view === 'received');
-    if (detail) fields.push(...giftTerms(row, wording));
+    if (detail) fields.push(...giftTerms(row, copy, cash));
   } else if (view === 'exchanges') {
     add(copy.total, cash(row.amount_minor));
     add(copy.coinsArrive, coins(row.coin_amount));
@@ -71,12 +79,12 @@ export function recordFields(
   return fields;
 }
 
-function giftTerms(row: WalletRow, { copy, cash }: Wording): Field[] {
+function giftTerms(row: WalletRow, copy: WalletCopy, cash: (amount: Amount) => string): Field[] {
   const { platform_share_minor: share, settlement_delay_seconds: delay } =
     row.rule_snapshot ?? row.snapshot ?? {};
   const settlesAt = Number(parseIsoDateTime(row.created_at)) + Number(delay ?? Number.NaN) * 1000;
   return [
-    ...(isPresent(share) ? [{ label: copy.share, value: cash(share, row) }] : []),
+    ...(isPresent(share) ? [{ label: copy.share, value: cash(share) }] : []),
     { label: copy.recipientName, value: scalar(row.receiver_user_id) },
     ...(Number.isFinite(settlesAt)
       ? [{ label: copy.estimatedSettlement, value: recordTime(new Date(settlesAt)) }]

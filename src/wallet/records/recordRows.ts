@@ -1,17 +1,21 @@
 // What each list shows of a record, and the sums above the lists.
-import { parseIsoDateTime } from '../../ui/dateTime';
+import { parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
-import { isCredited, isPendingOrder, type WalletRecipient, type WalletRow } from '../api/records';
-import type { ListRowProps } from '../kit/ListRow';
-import type { Tint } from '../kit/tints';
+import {
+  isCredited,
+  isPendingOrder,
+  orderStatus,
+  type WalletRecipient,
+  type WalletRow,
+} from '../api/records';
+import type { ListRowProps, Tint } from '../kit';
 import { type Amount, bigOf, isBelowZero, signed, withYuan } from '../money/amounts';
-import { MINUS } from '../money/money';
+import { MINUS, scalar } from '../money/money';
 import {
   bucketChange,
   coinChange,
   initialOf,
   longTime,
-  type RecordView,
   recordTitle,
   shortTime,
   statusTone,
@@ -26,15 +30,12 @@ export interface RowLook extends Omit<ListRowProps, 'leading' | 'label' | 'onPre
   letter?: string | undefined;
 }
 
-export type ListedView = Exclude<RecordView, 'notifications'>;
-
 type Symbols = readonly (readonly [RegExp, MaterialSymbolName])[];
 const COIN_SYMBOLS: Symbols = [
   [/order/, 'toll'],
   [/gift/, 'redeem'],
   [/exchange/, 'sync_alt'],
   [/refund|reversal/, 'receipt_long'],
-  [/reward/, 'stars'],
 ];
 const EARNINGS_SYMBOLS: Symbols = [
   ...COIN_SYMBOLS.slice(1, 3),
@@ -43,7 +44,10 @@ const EARNINGS_SYMBOLS: Symbols = [
   ...COIN_SYMBOLS.slice(3),
 ];
 
-function orderRow(order: WalletRow, { copy, cash, coins, walletStatusText }: Wording): RowLook {
+export function orderRow(
+  order: WalletRow,
+  { copy, cash, coins, walletStatusText }: Wording,
+): RowLook {
   const tint = statusTone(order.status);
   const isVoid = ['cancelled', 'expired', 'failed'].includes(String(order.status));
   return {
@@ -54,11 +58,14 @@ function orderRow(order: WalletRow, { copy, cash, coins, walletStatusText }: Wor
     amount: isVoid ? coins('0') : `+${coins(order.coin_amount)}`,
     amountTint: isVoid ? 'muted' : 'success',
     struck: order.status === 'refunded',
-    chip: { text: isCredited(order) ? copy.coinsCredited : walletStatusText(order.status), tint },
+    chip: {
+      text: isCredited(order) ? copy.coinsCredited : walletStatusText(orderStatus(order)),
+      tint,
+    },
   };
 }
 
-function giftRow(
+export function giftRow(
   gift: WalletRow,
   view: 'sent' | 'received',
   wording: Wording,
@@ -74,7 +81,11 @@ function giftRow(
     tint: 'action',
     letter: name ? initialOf(name) : undefined,
     title: name || copy.unknownCounterparty,
-    lines: [`${copy[view]} ${recordTitle(gift, view, isLao, copy)}`, longTime(gift.created_at)],
+    titleLines: 1,
+    lines: [
+      [copy[view], 'local_florist', recordTitle(gift, view, isLao, copy)],
+      longTime(gift.created_at),
+    ],
     amount: isSent
       ? MINUS + coins(gift.total_coin_cost)
       : `+${withYuan(cash(gift.receiver_income_minor, gift))}`,
@@ -83,7 +94,7 @@ function giftRow(
   };
 }
 
-function exchangeRow(exchange: WalletRow, { copy, cash, coins }: Wording): RowLook {
+export function exchangeRow(exchange: WalletRow, { copy, cash, coins }: Wording): RowLook {
   return {
     symbol: 'sync_alt',
     tint: 'success',
@@ -103,10 +114,10 @@ function withdrawalLine(row: WalletRow, { copy, cash, walletStatusText }: Wordin
     return fill(copy.withdrawEstimatedArrival, { amount });
   return row.status === 'cancelled'
     ? copy.withdrawReleasedRow
-    : row.review_reason || walletStatusText(row.status);
+    : scalar(row.review_reason || walletStatusText(row.status));
 }
 
-function withdrawalRow(row: WalletRow, wording: Wording): RowLook {
+export function withdrawalRow(row: WalletRow, wording: Wording): RowLook {
   const tint = row.status === 'cancelled' ? 'muted' : statusTone(row.status);
   const line = withdrawalLine(row, wording);
   const time = shortTime(row.created_at);
@@ -123,7 +134,7 @@ function withdrawalRow(row: WalletRow, wording: Wording): RowLook {
   };
 }
 
-function ledgerRow(
+export function ledgerRow(
   row: WalletRow,
   view: 'coinLedger' | 'earnings',
   { copy, isLao, cash, coins }: Wording,
@@ -138,25 +149,12 @@ function ledgerRow(
       'help_outline',
     tint: isCredit ? 'success' : 'muted',
     title: recordTitle(row, view, isLao, copy),
+    titleLines: 1,
     lines: [shortTime(row.created_at)],
     amount: signed(change, format, '+'),
     amountTint: isCredit ? 'success' : undefined,
     note: after === undefined || after === null ? undefined : `${copy[bucket]} ${format(after)}`,
   };
-}
-
-export function rowLook(
-  row: WalletRow,
-  view: ListedView,
-  wording: Wording,
-  people: readonly WalletRecipient[],
-): RowLook {
-  if (view === 'orders') return orderRow(row, wording);
-  if (view === 'exchanges') return exchangeRow(row, wording);
-  if (view === 'withdrawals') return withdrawalRow(row, wording);
-  return view === 'sent' || view === 'received'
-    ? giftRow(row, view, wording, people)
-    : ledgerRow(row, view, wording);
 }
 
 /** Wider than `isPendingOrder`: money that was taken counts, whatever the order's status. */

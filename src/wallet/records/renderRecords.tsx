@@ -1,68 +1,121 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { isNetworkReadError } from '../../core/network/readErrors';
+import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { WalletRow } from '../api/records';
-import { ListRow, RowCard } from '../kit/ListRow';
-import { Chip, Disc, Figure, Heading, Hint, layout, Segments, SymbolHint } from '../kit/parts';
-import { WalletCard, WalletLink, WalletNotice } from '../kit/pieces';
-import { Pager, readStateView } from '../kit/readStates';
+import {
+  Chip,
+  Disc,
+  Figure,
+  Glyph,
+  Heading,
+  Hint,
+  ListRow,
+  layout,
+  Pager,
+  RowCard,
+  readStateView,
+  Segments,
+  SymbolHint,
+  useTint,
+  WalletCard,
+  WalletLink,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import { withYuan } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { type RecordView, recordTitle } from '../texts/recordText';
 import { fill } from '../texts/walletCopy';
-import { awaitsCoins, type ListedView, monthTotal, rowLook } from './recordRows';
+import {
+  awaitsCoins,
+  exchangeRow,
+  giftRow,
+  ledgerRow,
+  monthTotal,
+  orderRow,
+  type RowLook,
+  withdrawalRow,
+} from './recordRows';
 import { WalletRecord } from './WalletRecord';
 
-type Rows = readonly WalletRow[];
-
-const ROW_NAMES: Record<ListedView, string> = {
-  orders: 'order',
-  sent: 'gift',
-  received: 'gift',
-  exchanges: 'exchange',
-  withdrawals: 'withdrawal',
-  coinLedger: 'coin-ledger',
-  earnings: 'earnings-ledger',
-};
-
 export function renderRecords(model: WalletModel, view: RecordView) {
+  switch (view) {
+    case 'orders':
+      return renderOrderHistory(model);
+    case 'sent':
+    case 'received':
+      return (
+        <>
+          {renderBookNavigation(model)}
+          {renderGiftHistory(model, view)}
+        </>
+      );
+    case 'exchanges':
+      return renderExchangeHistory(model);
+    case 'withdrawals':
+      return renderWithdrawalHistory(model);
+    case 'coinLedger':
+      return renderCoinLedger(model);
+    case 'earnings':
+      return renderEarningsLedger(model);
+    default:
+      return renderNotifications(model);
+  }
+}
+
+/** The page of records that is shown. */
+function shownPage({ reads }: WalletModel) {
+  const { items = [], total = 0 } = reads.records.data ?? {};
+  return {
+    rows: items as readonly WalletRow[],
+    total,
+    isAll: items.length > 0 && items.length >= total,
+  };
+}
+
+/** Rows between the state of their read and their pager. */
+function renderPage(model: WalletModel, rows: ReactNode, tellsStale = true) {
   const { copy, state, store, operation, recordsOverrun } = model;
   const { data, error, isPending } = model.reads.records;
-  const rows = data?.items ?? [];
-  const total = data?.total ?? 0;
-  const isStale = data && error && !isNetworkReadError(error) && view !== 'orders';
+  const isStale = tellsStale && data && error && !isNetworkReadError(error);
   return (
     <>
-      {view === 'orders' && orderHead(model, rows, total)}
-      {(view === 'sent' || view === 'received') && renderBookNavigation(model, view)}
-      {view === 'exchanges' && exchangeHead(model)}
-      {view === 'withdrawals' && withdrawalHead(model, rows, total)}
-      {readStateView(model, isPending || recordsOverrun, data ? null : error, rows.length === 0)}
+      {readStateView(
+        model,
+        isPending || recordsOverrun,
+        data ? null : error,
+        data?.items.length === 0,
+      )}
       {isStale && <WalletNotice tone="warning">{copy.staleData}</WalletNotice>}
-      {view === 'notifications' ? notificationCards(model, rows) : listRows(model, view, rows)}
+      {rows}
       <Pager
         page={state.recordsPage}
-        total={total}
+        total={data?.total ?? 0}
         labels={copy}
         disabled={operation.pending}
         onPage={(recordsPage) => store.update({ recordsPage })}
       />
-      {rows.length > 0 && closingLines(model, view, rows.length >= total)}
     </>
   );
 }
 
-function listRows(model: WalletModel, view: ListedView, rows: Rows) {
-  const people = model.reads.recipients.data?.items ?? [];
+function renderRows(
+  model: WalletModel,
+  name: string,
+  view: RecordView,
+  lookOf: (row: WalletRow) => RowLook,
+) {
   return (
     <RowCard>
-      {rows.map((row, index) => {
-        const { symbol, tint, letter, ...look } = rowLook(row, view, model, people);
+      {shownPage(model).rows.map((row, index) => {
+        const { symbol, tint, letter, ...look } = lookOf(row);
         const id = row.id ?? index;
         return (
           <ListRow
             key={id}
             {...look}
-            testID={`wallet-${ROW_NAMES[view]}-row-${id}`}
+            testID={`wallet-${name}-row-${id}`}
             label={model.copy.details}
             leading={<Disc symbol={symbol} tint={tint} letter={letter} />}
             onPress={() => model.selectRecord(row, view)}
@@ -73,37 +126,19 @@ function listRows(model: WalletModel, view: ListedView, rows: Rows) {
   );
 }
 
-function notificationCards({ copy, isLao, wording, selectRecord }: WalletModel, rows: Rows) {
-  return rows.map((row, index) => (
-    <View key={row.id ?? index} style={{ gap: 6 }}>
-      <WalletRecord row={row} view="notifications" wording={wording} />
-      <WalletLink
-        title={copy.details}
-        subtitle={recordTitle(row, 'notifications', isLao, copy)}
-        onPress={() => selectRecord(row, 'notifications')}
-      />
-    </View>
-  ));
-}
-
-function orderHead({ copy, otherCopy, selectRecord }: WalletModel, rows: Rows, total: number) {
+function renderOrderHistory(model: WalletModel) {
+  const { copy, otherCopy, selectRecord } = model;
+  const { rows, total } = shownPage(model);
   const waiting = rows.filter(awaitsCoins);
   const [first] = waiting;
-  const count = `${waiting.length} ${copy.rechargePendingCount}`;
   return (
     <>
       {first && (
-        <RowCard>
-          <ListRow
-            chevron
-            testID="wallet-pending-orders"
-            label={count}
-            title={count}
-            lines={[copy.openPendingOrder]}
-            leading={<Disc symbol="schedule" tint="warning" />}
-            onPress={() => selectRecord(first, 'orders')}
-          />
-        </RowCard>
+        <PendingOrders
+          text={`${waiting.length} ${copy.rechargePendingCount}`}
+          action={copy.openPendingOrder}
+          onPress={() => selectRecord(first, 'orders')}
+        />
       )}
       <View style={layout.spread}>
         <View style={layout.shrink}>
@@ -112,22 +147,65 @@ function orderHead({ copy, otherCopy, selectRecord }: WalletModel, rows: Rows, t
         </View>
         <Chip tint="action" text={fill(copy.recordCount, { count: total })} />
       </View>
+      {renderPage(
+        model,
+        renderRows(model, 'order', 'orders', (order) => orderRow(order, model)),
+        false,
+      )}
     </>
   );
 }
 
-function renderBookNavigation({ copy, changeView }: WalletModel, view: 'sent' | 'received') {
+function PendingOrders({
+  text,
+  action,
+  onPress,
+}: {
+  text: string;
+  action: string;
+  onPress: () => void;
+}) {
+  const { container, text: color } = useTint('warning');
+  return (
+    <AppPressable
+      role="button"
+      testID="wallet-pending-orders"
+      accessibilityLabel={text}
+      onPress={onPress}
+      style={[layout.row, { padding: 14, borderRadius: 16, backgroundColor: container }]}
+    >
+      <Glyph name="schedule" tint="warning" size={20} />
+      <WalletText variant="bodySmall" style={[layout.free, { color }]}>
+        {text}
+      </WalletText>
+      <WalletText variant="bodySmall" bold style={{ color }}>
+        {action}
+      </WalletText>
+      <Glyph name="chevron_right" tint="warning" />
+    </AppPressable>
+  );
+}
+
+function renderBookNavigation({ copy, isLao, changeView }: WalletModel) {
+  return (
+    <Segments
+      selected="sent"
+      onSelect={changeView}
+      tabWidth={isLao ? 110 : 102}
+      tabs={[
+        ['sent', copy.giftRecords],
+        ['coinLedger', copy.coinLedger],
+        ['earnings', copy.earnings],
+      ]}
+    />
+  );
+}
+
+function renderGiftHistory(model: WalletModel, view: 'sent' | 'received') {
+  const { copy, changeView, reads } = model;
+  const people = reads.recipients.data?.items ?? [];
   return (
     <>
-      <Segments
-        selected="sent"
-        onSelect={changeView}
-        tabs={[
-          ['sent', copy.giftRecords],
-          ['coinLedger', copy.coinLedger],
-          ['earnings', copy.earnings],
-        ]}
-      />
       <Segments
         selected={view}
         onSelect={changeView}
@@ -136,33 +214,62 @@ function renderBookNavigation({ copy, changeView }: WalletModel, view: 'sent' | 
           ['received', copy.received],
         ]}
       />
+      {renderPage(
+        model,
+        renderRows(model, 'gift', view, (gift) => giftRow(gift, view, model, people)),
+      )}
     </>
   );
 }
 
-function exchangeHead({ copy, rules }: WalletModel) {
+function renderExchangeHistory(model: WalletModel) {
+  const { copy, rules } = model;
   return (
-    <WalletCard style={layout.row}>
-      <Disc symbol="currency_exchange" />
-      <View style={[layout.free, layout.spread]}>
-        <View style={layout.shrink}>
-          <Heading>{copy.exchangeBannerTitle}</Heading>
-          <Hint>{copy.exchangeBannerHint}</Hint>
+    <>
+      <WalletCard style={layout.row}>
+        <Disc symbol="currency_exchange" />
+        <View style={[layout.free, layout.spread]}>
+          <View style={layout.shrink}>
+            <Heading>{copy.exchangeBannerTitle}</Heading>
+            <Hint>{copy.exchangeBannerHint}</Hint>
+          </View>
+          <Chip
+            tint="action"
+            text={fill(copy.exchangePair, { currency: rules?.currency ?? 'CNY' })}
+          />
         </View>
-        <Chip
-          tint="action"
-          text={fill(copy.exchangePair, { currency: rules?.currency ?? 'CNY' })}
-        />
-      </View>
-    </WalletCard>
+      </WalletCard>
+      {renderPage(
+        model,
+        renderRows(model, 'exchange', 'exchanges', (exchange) => exchangeRow(exchange, model)),
+      )}
+      {shownPage(model).isAll && <Hint center>{`· ${copy.exchangeLoaded} ·`}</Hint>}
+    </>
   );
 }
 
-function withdrawalHead(
-  { copy, rules, formatWalletAmount }: WalletModel,
-  rows: Rows,
-  total: number,
-) {
+function renderWithdrawalHistory(model: WalletModel) {
+  const { copy } = model;
+  return (
+    <>
+      {renderMonth(model)}
+      {renderPage(
+        model,
+        renderRows(model, 'withdrawal', 'withdrawals', (row) => withdrawalRow(row, model)),
+      )}
+      {shownPage(model).rows.length > 0 && (
+        <View>
+          <SymbolHint symbol="check_circle">{copy.withdrawRecordsSecurity}</SymbolHint>
+          <Hint center>{copy.withdrawRecordsPeriod}</Hint>
+        </View>
+      )}
+    </>
+  );
+}
+
+function renderMonth(model: WalletModel) {
+  const { copy, rules, formatWalletAmount } = model;
+  const { rows, total } = shownPage(model);
   const [first] = rows;
   if (!first) return null;
   const { month, sum } = monthTotal(rows);
@@ -185,18 +292,44 @@ function withdrawalHead(
   );
 }
 
-function closingLines({ copy }: WalletModel, view: RecordView, isAll: boolean) {
-  if (view === 'withdrawals') {
-    return (
-      <View>
-        <SymbolHint symbol="check_circle">{copy.withdrawRecordsSecurity}</SymbolHint>
-        <Hint center>{copy.withdrawRecordsPeriod}</Hint>
-      </View>
-    );
-  }
-  if (!isAll) return null;
-  if (view === 'exchanges') return <Hint center>{`· ${copy.exchangeLoaded} ·`}</Hint>;
-  return view === 'coinLedger' || view === 'earnings' ? (
-    <Hint center>{copy.loadedLedger}</Hint>
-  ) : null;
+function renderCoinLedger(model: WalletModel) {
+  return renderLedger(model, 'coin-ledger', 'coinLedger');
+}
+
+function renderEarningsLedger(model: WalletModel) {
+  return renderLedger(model, 'earnings-ledger', 'earnings');
+}
+
+function renderLedger(model: WalletModel, name: string, view: 'coinLedger' | 'earnings') {
+  return (
+    <>
+      {renderPage(
+        model,
+        renderRows(model, name, view, (entry) => ledgerRow(entry, view, model)),
+      )}
+      {shownPage(model).isAll && <Hint center>{model.copy.loadedLedger}</Hint>}
+    </>
+  );
+}
+
+function renderNotifications(model: WalletModel) {
+  const { copy, isLao, selectRecord } = model;
+  const cards = shownPage(model).rows.map((row, index) => (
+    <View key={row.id ?? index} style={{ gap: 6 }}>
+      <WalletRecord
+        row={row}
+        view="notifications"
+        copy={copy}
+        isLao={isLao}
+        status={model.walletStatusText}
+        formatMoney={model.formatWalletAmount}
+      />
+      <WalletLink
+        title={copy.details}
+        subtitle={recordTitle(row, 'notifications', isLao, copy)}
+        onPress={() => selectRecord(row, 'notifications')}
+      />
+    </View>
+  ));
+  return renderPage(model, cards);
 }

@@ -2,13 +2,11 @@ import { useState } from 'react';
 import type { ShareLink } from '../../account/referrals/referralsApi';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { AppText } from '../../design/typography/AppText';
 import { buildInviteLink } from '../../navigation/links/inviteLinks';
 import { shareText } from '../../platform/share';
 import { AppTextField } from '../../ui/fields/AppTextField';
 import { QrCode } from '../../ui/qr/QrCode';
-import { Heading, Hint, layout } from '../kit/parts';
-import { WalletButton, WalletCard, WalletNotice } from '../kit/pieces';
+import { Heading, Hint, layout, WalletButton, WalletCard, WalletNotice, WalletText } from '../kit';
 import { fill } from '../texts/walletCopy';
 import { plainAmount } from './plainAmount';
 import { referralCopy as words } from './referralCopy';
@@ -44,11 +42,14 @@ export function Campaigns({ model }: { model: ReferralsModel }) {
           required_day_count,
         }) => (
           <WalletCard key={id} style={{ gap: 8 }}>
-            <Heading>{name}</Heading>
+            <Heading>{name ?? ''}</Heading>
             {mode === 'CASH' && (
-              <AppText>
-                {fill(pick(words.reward), { amount: plainAmount(inviter_amount), currency })}
-              </AppText>
+              <WalletText>
+                {fill(pick(words.reward), {
+                  amount: plainAmount(inviter_amount),
+                  currency: currency ?? '',
+                })}
+              </WalletText>
             )}
             <Hint>
               {fill(pick(words.requirement), { required_lesson_count, required_day_count })}
@@ -71,8 +72,8 @@ function ShownLink({ link }: { link: ShareLink }) {
   const { pick } = useText();
   const { onSurface, surface } = useTheme().colors;
   const [shareFailed, setShareFailed] = useState(false);
-  const address = buildInviteLink(link.opaque_code);
-  const code = pick(words.codePrefix) + link.short_code;
+  const address = buildInviteLink(link.opaque_code ?? '');
+  const code = pick(words.codePrefix) + (link.short_code ?? '');
   const share = () =>
     shareText(address ? `${address}\n${code}` : code).then(
       () => setShareFailed(false),
@@ -90,7 +91,7 @@ function ShownLink({ link }: { link: ShareLink }) {
         />
       )}
       {address ? (
-        <AppText
+        <WalletText
           testID="referral-address"
           selectable
           center
@@ -99,15 +100,15 @@ function ShownLink({ link }: { link: ShareLink }) {
           style={layout.shrink}
         >
           {address}
-        </AppText>
+        </WalletText>
       ) : (
-        <AppText role="alert" colorVariant="error">
+        <WalletText role="alert" colorVariant="error">
           {pick(words.noLink)}
-        </AppText>
+        </WalletText>
       )}
-      <AppText selectable center bold style={layout.shrink}>
+      <WalletText selectable center bold style={layout.shrink}>
         {code}
-      </AppText>
+      </WalletText>
       <WalletButton title={pick(words.share)} onPress={share} />
       {shareFailed && <WalletNotice tone="error">{pick(words.shareFailed)}</WalletNotice>}
     </WalletCard>

@@ -4,9 +4,7 @@ import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { Bucket } from '../api/records';
-import { Divided, Heading, Hint, layout } from '../kit/parts';
-import { WalletButton, WalletCard } from '../kit/pieces';
-import { Pager } from '../kit/readStates';
+import { Divided, Heading, Hint, layout, Pager, WalletButton, WalletCard } from '../kit';
 import { plainAmount } from './plainAmount';
 import { referralStatus, referralCopy as words } from './referralCopy';
 import type { ReferralsModel } from './useReferrals';
@@ -29,11 +27,11 @@ export function EarningsCard({
   const bucket = (name: Bucket) => pick(words[name]) + plainAmount(account[`${name}_minor`], scale);
   return (
     <WalletCard style={{ gap: 8 }}>
-      <Heading>{`${currency} ${pick(words.earnings)}`}</Heading>
+      <Heading>{`${currency ?? ''} ${pick(words.earnings)}`}</Heading>
       <AppText>{`${bucket('pending')} · ${bucket('available')}`}</AppText>
       <AppText>{`${bucket('frozen')} · ${bucket('held')}`}</AppText>
       {policy && (
-        <Hint>{`${pick(words.minimum)}${plainAmount(policy.minimum_minor, scale)} ${currency}`}</Hint>
+        <Hint>{`${pick(words.minimum)}${plainAmount(policy.minimum_minor, scale)} ${currency ?? ''}`}</Hint>
       )}
       <WalletButton
         title={pick(words.withdraw)}
@@ -56,7 +54,7 @@ export function WithdrawalList({ model }: { model: ReferralsModel }) {
           <View key={id} style={layout.spread}>
             <AppText
               style={layout.shrink}
-            >{`${plainAmount(gross_minor)} ${currency} · ${referralStatus(status, isLao)}`}</AppText>
+            >{`${plainAmount(gross_minor)} ${currency ?? ''} · ${referralStatus(status, isLao)}`}</AppText>
             {status === 'pending_review' && (
               <WalletButton
                 variant="ghost"

@@ -3,9 +3,7 @@ import type { Invitation, ReferralReward, ShareLink } from '../../account/referr
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
-import { Divided, Hint, layout, Segments } from '../kit/parts';
-import { WalletButton, WalletCard } from '../kit/pieces';
-import { Pager } from '../kit/readStates';
+import { Divided, Hint, layout, Pager, Segments, WalletButton, WalletCard } from '../kit';
 import { plainAmount } from './plainAmount';
 import { referralStatus, referralCopy as words } from './referralCopy';
 import { REFERRAL_TABS, type ReferralsModel } from './useReferrals';
@@ -16,7 +14,7 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
 
   const linkRow = (link: ShareLink) => (
     <>
-      <AppText bold>{`${link.channel_label} · ${link.short_code}`}</AppText>
+      <AppText bold>{[link.channel_label, link.short_code].filter(Boolean).join(' · ')}</AppText>
       <View style={layout.wrap}>
         <WalletButton
           variant="secondary"
@@ -40,7 +38,9 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
   );
   const invitationRow = ({ invitee_label, status, deadline_at, review_state }: Invitation) => (
     <>
-      <AppText bold>{`${invitee_label} · ${referralStatus(status, isLao)}`}</AppText>
+      <AppText bold>
+        {[invitee_label, referralStatus(status, isLao)].filter(Boolean).join(' · ')}
+      </AppText>
       <Hint>
         {pick(words.deadline) +
           formatShortDateTime(Date.parse(deadline_at), isLao ? 'lo' : 'zh') +
@@ -52,7 +52,7 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
     <>
       <AppText
         bold
-      >{`${plainAmount(reward.amount, reward.minor_unit_scale)} ${reward.currency}`}</AppText>
+      >{`${plainAmount(reward.amount, reward.minor_unit_scale)} ${reward.currency ?? ''}`}</AppText>
       <Hint>{referralStatus(reward.delivery_status, isLao)}</Hint>
     </>
   );

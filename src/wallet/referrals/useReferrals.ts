@@ -12,7 +12,7 @@ import { recordOf } from '../api/answers';
 import { useOperation } from '../operation/useOperation';
 
 export const REFERRAL_TABS = ['links', 'invitations', 'rewards'] as const;
-export type ReferralTab = (typeof REFERRAL_TABS)[number];
+type ReferralTab = (typeof REFERRAL_TABS)[number];
 
 export function useReferrals(scope: AccountScope) {
   const client = useQueryClient();

@@ -9,15 +9,15 @@ import type {
 } from '../api/records';
 import { type OrderAction, type WithdrawalAction, walletApi } from '../api/walletApi';
 import { converted, packCoins } from '../money/amounts';
-import { decimalAmountToMinor, minorInput } from '../money/money';
+import { decimalAmountToMinor, minorInput, scalar } from '../money/money';
 import type { RunOperation } from '../operation/operationRunner';
 import { refreshPayment } from '../payment/channels';
 import { payWithStripe } from '../payment/payWithStripe';
-import { catalogName, manualTransferText, type Wording } from '../texts/recordText';
+import { catalogName, manualTransferText, personName, type Wording } from '../texts/recordText';
 import { errorCode } from '../texts/walletErrorMessage';
 import type { WalletFacts } from './facts';
 import type { WalletMoves } from './moves';
-import type { WalletRecordRef, WalletStore } from './walletState';
+import { TOO_SMALL, type WalletRecordRef, type WalletStore } from './walletState';
 
 interface CommandPorts {
   store: WalletStore;
@@ -25,23 +25,38 @@ interface CommandPorts {
   facts: WalletFacts;
   wording: Wording;
   run: RunOperation;
+  /** What a command has answered is newer than any read of that record. */
+  learn: (record: WalletRecordRef, answer: object) => void;
 }
 
-export function walletCommands({ store, moves, facts, wording, run }: CommandPorts) {
+/** Presents the payment once. From then on only the order tells whether it is paid. */
+function payment(order: WalletOrder): () => Promise<WalletOrder> {
+  let isPresented = order.provider !== 'stripe';
+  return () => {
+    if (isPresented) return refreshPayment(order);
+    isPresented = true;
+    return payWithStripe(order.id);
+  };
+}
+
+export function walletCommands({ store, moves, facts, wording, run, learn }: CommandPorts) {
   const { copy, isLao, coins, cash, formatWalletAmount } = wording;
   const { rules, recipient, tradingClosed, busy } = facts;
   const { openConfirmation } = moves;
-  const opens = (kind: WalletRecordRef['kind']) => (record: { id: string }) =>
-    store.finishCommand({ kind, id: String(record.id) });
+  const opens = (kind: WalletRecordRef['kind']) => (answer: { id: string }) => {
+    const record = { kind, id: String(answer.id) };
+    learn(record, answer);
+    store.finishCommand(record);
+  };
 
   function sendOrderAction(order: WalletOrder, action: OrderAction, body: object) {
     return run(
       `order-${order.id}-${action}`,
       body,
       (key) => walletApi.orderAction(order.id, action, body, key),
-      () => {
+      (answer) => {
         if (action === 'refund') store.update({ refundRequestedId: order.id, view: 'orders' });
-        opens('order')(order);
+        opens('order')(answer);
       },
     );
   }
@@ -92,7 +107,7 @@ export function walletCommands({ store, moves, facts, wording, run }: CommandPor
         title: copy.giftConfirm,
         lines: [
           `${catalogName(gift, isLao)} × ${quantity}`,
-          `${copy.recipientName}: ${recipient.display_name}`,
+          `${copy.recipientName}: ${personName(recipient, copy)}`,
           `${copy.giftCost}: ${coins(BigInt(gift.coin_cost) * count)}`,
           `${copy.giftIncome}: ${formatWalletAmount(income * count)}`,
           `${copy.share}: ${formatWalletAmount(worth === null ? null : (worth - income) * count)}`,
@@ -106,9 +121,12 @@ export function walletCommands({ store, moves, facts, wording, run }: CommandPor
       store.dropQuote();
       if (!rules || tradingClosed) return;
       const { amount } = store.getSnapshot();
-      await store.loadQuote(() =>
-        walletApi.quote('exchange', decimalAmountToMinor(amount, rules.minor_unit_scale)),
-      );
+      await store.loadQuote(() => {
+        const minor = decimalAmountToMinor(amount, rules.minor_unit_scale);
+        const gives = converted(minor, rules.exchange_coin_units, rules.exchange_minor_units);
+        if (gives === 0n) throw new Error(TOO_SMALL);
+        return walletApi.quote('exchange', minor);
+      });
     },
 
     confirmQuote(): void {
@@ -135,9 +153,7 @@ export function walletCommands({ store, moves, facts, wording, run }: CommandPor
     /** "simulate" is the pay button, also of an order that is paid for real. */
     orderAction(order: WalletOrder, action: OrderAction): void {
       if (action === 'simulate' && !facts.isSimulated(order)) {
-        const pay = () =>
-          order.provider === 'stripe' ? payWithStripe(order.id) : refreshPayment(order);
-        void run(`order-${order.id}-stripe`, {}, pay, () => opens('order')(order));
+        void run(`order-${order.id}-stripe`, {}, payment(order), opens('order'));
         return;
       }
       if (busy) return;
@@ -153,7 +169,7 @@ export function walletCommands({ store, moves, facts, wording, run }: CommandPor
           refund: copy.refundConfirm,
         }[action],
         lines: [
-          `${copy.orderNumber}: ${order.order_no}`,
+          `${copy.orderNumber}: ${scalar(order.order_no)}`,
           `${copy.cash}: ${cash(order.total_minor, order)}`,
           ...(isRefund ? [`${copy.refundCoins}: ${coins(order.coin_amount)}`] : []),
         ],
@@ -176,14 +192,13 @@ export function walletCommands({ store, moves, facts, wording, run }: CommandPor
           `withdrawal-${id}-${action}`,
           {},
           (key) => walletApi.withdrawalAction(id, action, key),
-          () => opens('withdrawal')(withdrawal),
+          opens('withdrawal'),
         );
       if (action === 'refresh') {
         void send();
         return;
       }
-      const target =
-        provider === 'manual' ? manualTransferText(isLao) : (target_ref ?? copy.emptyValue);
+      const target = provider === 'manual' ? manualTransferText(isLao) : scalar(target_ref);
       openConfirmation({
         title: copy.cancelConfirm,
         lines: [String(id), cash(withdrawal.gross_minor, withdrawal), `${copy.target}: ${target}`],

@@ -1,11 +1,11 @@
-import type { CoinPack, GiftItem, WalletOrder } from '../api/records';
+import { type CoinPack, type GiftItem, isPaymentUnderWay, type WalletOrder } from '../api/records';
 import { bigOf, packCoins } from '../money/amounts';
 import type { OperationState } from '../operation/operationRunner';
 import { supportsStripe } from '../payment/channels';
 import type { WalletCopy } from '../texts/walletCopy';
 import { errorCode } from '../texts/walletErrorMessage';
 import type { WalletReads } from './useWalletReads';
-import type { WalletState } from './walletState';
+import { recordOfCommand, type WalletState } from './walletState';
 
 export const canChoosePack = (pack: CoinPack): boolean =>
   packCoins(pack) !== null && bigOf(pack.amount_minor) !== null;
@@ -63,6 +63,10 @@ export function walletFacts(
       (errorCode(operation.error) === 'WALLET_INSUFFICIENT_FUNDS' ||
         (balance !== null && cost > balance)),
     isSimulated: (order: WalletOrder) => order.simulated ?? simulated,
+    /** It may be paid already, and is asked after instead of being offered for payment. */
+    isConfirming: (order: WalletOrder) =>
+      isPaymentUnderWay(order) ||
+      recordOfCommand(operation.unresolvedIntent?.action)?.id === order.id,
   };
 }
 

@@ -23,8 +23,15 @@ export function walletMoves(
     store.show(view);
   }
 
+  /** What the last command came to was told beside the record. */
+  function closeDetail(): void {
+    operation.resetFeedback();
+    store.closeDetail();
+  }
+
   return {
     changeView,
+    closeDetail,
 
     goBack(): void {
       if (operation.pending) return;
@@ -33,7 +40,7 @@ export function walletMoves(
         store.closeConfirmation();
         if (operation.unknown && view !== 'home') changeView('home');
       } else if (view === 'refundRequest') store.update({ view: 'orders' });
-      else if (record || row) store.closeDetail();
+      else if (record || row) closeDetail();
       else if (view === 'pendingConfirmation')
         store.update({ view: 'pendingTransaction', pendingOrderId: null });
       else if (view === 'send') changeView('contacts');

@@ -7,6 +7,7 @@ import { useBackStep } from '../../navigation/back/useBackStep';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
+import { useCopy } from '../../ui/copy/useCopy';
 import { useOperation } from '../operation/useOperation';
 import { wordingFor } from '../texts/recordText';
 import { rejectedOperation, walletCommands } from './commands';
@@ -18,7 +19,9 @@ import {
   firstView,
   isPlainHome,
   isRecordView,
+  recordOfAnswer,
   type WalletParams,
+  type WalletRecordRef,
 } from './walletState';
 
 /** The model that every page of the wallet is drawn from. */
@@ -33,8 +36,6 @@ export function useWallet(params: WalletParams) {
     () => createWalletStore(firstView(params), scope.isCurrent),
     [scope],
   );
-  const reads = useWalletReads(subject, state, canSend);
-
   /** A re-read that fails shows in its own read's state. */
   const refresh = (...tail: string[]) =>
     client.invalidateQueries({ queryKey: commerceKey(subject, ...tail) });
@@ -48,17 +49,41 @@ export function useWallet(params: WalletParams) {
     canSend,
   );
 
-  const operation = useOperation(
-    refreshAfterCommand,
-    scope,
-    rejectedOperation(store, refresh),
-    () => store.show('home'),
-  );
+  const learn = (record: WalletRecordRef, answer: object) =>
+    client.setQueryData(commerceKey(subject, 'detail', record), (known?: object) => ({
+      ...known,
+      ...answer,
+    }));
+
+  const operation = useOperation(refreshAfterCommand, scope, rejectedOperation(store, refresh), {
+    onResumed(action, answer) {
+      const record = recordOfAnswer(action, answer);
+      if (!record) return;
+      learn(record, answer as object);
+      store.showOutcome(record);
+      if (action === `order-${record.id}-refund`) store.update({ refundRequestedId: record.id });
+    },
+    onSettledElsewhere: () => store.show('home'),
+  });
+  const reads = useWalletReads(subject, state, operation.unresolvedIntent, canSend);
   const rules = rulesOf(reads);
   const wording = useMemo(() => wordingFor(isLao, rules), [isLao, rules]);
+  const copyText = useCopy();
   const facts = walletFacts(state, reads, operation, wording.copy, canSend);
   const moves = walletMoves(store, operation, useGoBack());
-  const commands = walletCommands({ store, moves, facts, wording, run: operation.run });
+  const commands = walletCommands({ store, moves, facts, wording, run: operation.run, learn });
+
+  // Sent again, a payment only asks after its order, as a query does. Once the order is read as
+  // paid, the answer is certain, and nobody need press for it.
+  const { order } = facts;
+  const openAction = operation.unresolvedIntent?.action ?? '';
+  const isPaid =
+    order?.status === 'paid' &&
+    [`order-${order.id}-stripe`, `order-${order.id}-refresh`].includes(openAction);
+  const askAgain = useEffectEvent(() => void operation.recover());
+  useEffect(() => {
+    if (isPaid) askAgain();
+  }, [isPaid]);
 
   useBackStep(() => (isPlainHome(state) && !operation.pending ? false : moves.goBack()));
   usePreventRemove(operation.pending, () => {});
@@ -110,6 +135,11 @@ export function useWallet(params: WalletParams) {
     restoring: scope.account !== null && !canSend && !facts.account,
     signedIn: scope.account !== null,
     refresh: () => void refresh(),
+    /** Puts a record's id on the clipboard, and says how that went. */
+    copyId(id: string | undefined): void {
+      const { copiedRecord: copied, failed } = wording.copy;
+      if (id) void copyText(String(id), { copied, failed });
+    },
     openSupport: () => navigation.navigate('AppealHelp'),
   };
 }

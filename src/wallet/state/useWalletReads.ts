@@ -1,9 +1,15 @@
 import { useInfiniteQuery, useQuery } from '../../core/query';
 import { PAGE_SIZE, type WalletPage, type WalletRow } from '../api/records';
 import { walletApi } from '../api/walletApi';
+import type { OperationState } from '../operation/operationRunner';
 import { stripeCapabilities } from '../payment/channels';
 import type { RecordView } from '../texts/recordText';
-import { isRecordView, type WalletRecordRef, type WalletState } from './walletState';
+import {
+  isRecordView,
+  recordOfCommand,
+  type WalletRecordRef,
+  type WalletState,
+} from './walletState';
 
 const LISTS: Record<RecordView, (page: number) => Promise<WalletPage<WalletRow>>> = {
   orders: walletApi.orders,
@@ -49,8 +55,15 @@ async function readDetail(record: WalletRecordRef | null): Promise<WalletRow> {
 }
 
 /** Everything the wallet reads, each only while its page is shown. */
-export function useWalletReads(subject: string, state: WalletState, enabled: boolean) {
-  const { view, record, recordsPage, recipientsPage, pendingOrderId } = state;
+export function useWalletReads(
+  subject: string,
+  state: WalletState,
+  openCommand: OperationState['unresolvedIntent'],
+  enabled: boolean,
+) {
+  const { view, recordsPage, recipientsPage, pendingOrderId } = state;
+  const showsCommand = view === 'pendingConfirmation' && pendingOrderId === null;
+  const record = state.record ?? (showsCommand ? recordOfCommand(openCommand?.action) : null);
   const key = (...tail: unknown[]) => commerceKey(subject, ...tail);
   return {
     wallet: useQuery({ queryKey: key('wallet'), queryFn: walletApi.me, enabled }),
@@ -63,10 +76,12 @@ export function useWalletReads(subject: string, state: WalletState, enabled: boo
     recipients: useQuery({
       queryKey: key('recipients', recipientsPage),
       queryFn: () => walletApi.recipients(recipientsPage),
-      // A gift names its other side wherever it is opened.
+      // A gift names its other side wherever it is opened, also one that is still open.
       enabled:
         enabled &&
-        (['contacts', 'send', 'sent', 'received'].includes(view) || record?.kind === 'gift'),
+        (['contacts', 'send', 'sent', 'received'].includes(view) ||
+          record?.kind === 'gift' ||
+          showsCommand),
     }),
     records: useQuery({
       ...recordsRead(subject, isRecordView(view) ? view : 'orders', recordsPage),

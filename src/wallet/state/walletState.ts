@@ -1,5 +1,6 @@
 // The wallet is one route that changes its page by itself. This is where it stands, and its moves.
 import { createLatest } from '../../core/async/latest';
+import { isRecord } from '../../core/http/envelope';
 import { createStore } from '../../core/state/store';
 import type { WalletQuote, WalletRow } from '../api/records';
 import { RECORD_VIEWS, type RecordView } from '../texts/recordText';
@@ -22,11 +23,30 @@ const VIEWS = [
 
 export type WalletView = (typeof VIEWS)[number];
 export type Scenario = 'success' | 'failure' | 'processing' | 'timeout';
-export type TimelineFilter = 'all' | 'coins' | 'earnings';
+type TimelineFilter = 'all' | 'coins' | 'earnings';
 
 export interface WalletRecordRef {
   readonly kind: 'order' | 'gift' | 'withdrawal';
   readonly id: string;
+}
+
+/** The record that a command changes, by the command's name. */
+export function recordOfCommand(action: string | undefined = ''): WalletRecordRef | null {
+  const [, kind, id] = /^(order|withdrawal)-(.+)-[a-z]+$/.exec(action) ?? [];
+  return kind && id ? { kind: kind as 'order' | 'withdrawal', id } : null;
+}
+
+const MAKES = new Map<string, WalletRecordRef['kind']>([
+  ['create-order', 'order'],
+  ['gift', 'gift'],
+  ['manual-withdraw', 'withdrawal'],
+  ['withdraw', 'withdrawal'],
+]);
+
+/** The record that a command has changed or made. */
+export function recordOfAnswer(action: string, answer: unknown): WalletRecordRef | null {
+  const kind = MAKES.get(action);
+  return kind && isRecord(answer) ? { kind, id: String(answer.id) } : recordOfCommand(action);
 }
 
 export interface WalletRowRef {
@@ -64,7 +84,19 @@ const NO_CONFIRMATION = {
 };
 const NO_DETAIL = { record: null as WalletRecordRef | null, row: null as WalletRowRef | null };
 const NO_QUOTE = { quote: null as WalletQuote | null, quoteLoading: false };
-const NO_MESSAGE = { formError: null as 'invalid' | 'failed' | null, configurationChanged: false };
+type FormError = 'invalid' | 'tooSmall' | 'failed';
+const NO_MESSAGE = { formError: null as FormError | null, configurationChanged: false };
+
+/** The message of the error that says that an amount would buy nothing. */
+export const TOO_SMALL = 'AMOUNT_TOO_SMALL';
+
+function formErrorOf(error: unknown): FormError {
+  const message = error instanceof Error ? error.message : '';
+  if (message === TOO_SMALL) return 'tooSmall';
+  return message.startsWith('INVALID_') ? 'invalid' : 'failed';
+}
+
+const LIST_OF = { order: 'orders', gift: 'sent', withdrawal: 'withdrawals' } as const;
 
 const initialState = (view: WalletView) => ({
   view,
@@ -136,6 +168,17 @@ export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
       update({ ...NO_CONFIRMATION, ...(record && { record, row: null }) });
     },
 
+    /** Opens what a command has come to, when the page that sent it is long gone. */
+    showOutcome(record: WalletRecordRef): void {
+      const hasSheet = record.kind === 'order' && store.getSnapshot().view === 'recharge';
+      update({
+        ...NO_CONFIRMATION,
+        record,
+        row: null,
+        ...(!hasSheet && { view: LIST_OF[record.kind] }),
+      });
+    },
+
     setAmount(amount: string): void {
       quotes.cancel();
       update({ ...NO_QUOTE, formError: null, amount });
@@ -149,9 +192,7 @@ export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
         const quote = await ask();
         if (request.isCurrent()) update({ quote, quoteLoading: false });
       } catch (error) {
-        const isInvalid = error instanceof Error && error.message.startsWith('INVALID_');
-        if (request.isCurrent())
-          update({ formError: isInvalid ? 'invalid' : 'failed', quoteLoading: false });
+        if (request.isCurrent()) update({ formError: formErrorOf(error), quoteLoading: false });
       }
     },
   };

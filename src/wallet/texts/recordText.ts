@@ -1,8 +1,10 @@
-import { formatDateTime, parseIsoDateTime } from '../../ui/dateTime';
+import { formatDateTime, parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import {
   BUCKETS,
   type Bucket,
+  type CoinPack,
   type GiftItem,
+  type WalletRecipient,
   type WalletRow,
   type WalletRules,
 } from '../api/records';
@@ -58,8 +60,8 @@ export const savedGiftName = (gift: WalletRow, isLao: boolean): string =>
 export const giftDescription = (gift: GiftItem, isLao: boolean): string | null =>
   unlessBlank(isLao ? gift.description_lo : gift.description);
 
-export const catalogName = (item: { name: string; name_lo?: string }, isLao: boolean): string =>
-  (isLao && item.name_lo) || item.name;
+export const catalogName = (item: CoinPack | GiftItem, isLao: boolean): string =>
+  (isLao && item.name_lo) || item.name || EMPTY;
 
 export const typeOf = (row: WalletRow): string =>
   String(row.business_type ?? row.entry_type ?? row.kind ?? row.event_type ?? '');
@@ -93,6 +95,20 @@ export function bucketChange(row: WalletRow): {
   };
 }
 
+/** An amount in the currency and scale of its record. */
+export function cashOf(row: WalletRow, formatMoney: FormatMoney): (amount: Amount) => string {
+  const snapshot = row.rule_snapshot ?? row.snapshot;
+  return (amount) =>
+    formatMoney(
+      amount,
+      row.currency ?? snapshot?.currency,
+      row.minor_unit_scale ?? snapshot?.minor_unit_scale,
+    );
+}
+
+export const coinText = (amount: Amount, copy: WalletCopy): string =>
+  bigOf(amount) === null ? EMPTY : `${countText(amount)} ${copy.coin}`;
+
 /** How the wallet words things in one language, under the rules that it knows. */
 export interface Wording {
   readonly isLao: boolean;
@@ -102,7 +118,6 @@ export interface Wording {
   readonly formatWalletAmount: FormatMoney;
   readonly walletStatusText: (status: unknown) => string;
   readonly coins: (amount: Amount) => string;
-  /** An amount in the currency and scale of its record. */
   readonly cash: (amount: Amount, row: WalletRow) => string;
 }
 
@@ -115,23 +130,19 @@ export function wordingFor(isLao: boolean, rules?: WalletRules): Wording {
     otherCopy: walletCopy[isLao ? 'zh' : 'lo'],
     formatWalletAmount,
     walletStatusText: (status) => labelOf(statusCopy, status, isLao) ?? scalar(status),
-    coins: (amount) => (bigOf(amount) === null ? EMPTY : `${countText(amount)} ${copy.coin}`),
-    cash(amount, row) {
-      const snapshot = row.rule_snapshot ?? row.snapshot;
-      return formatWalletAmount(
-        amount,
-        row.currency ?? snapshot?.currency,
-        row.minor_unit_scale ?? snapshot?.minor_unit_scale,
-      );
-    },
+    coins: (amount) => coinText(amount, copy),
+    cash: (amount, row) => cashOf(row, formatWalletAmount)(amount),
   };
 }
 
 export const manualTransferText = (isLao: boolean): string =>
   isLao ? 'ໂອນໂດຍພະນັກງານ' : '人工转账';
 
+export const personName = (person: WalletRecipient | undefined, copy: WalletCopy): string =>
+  person?.display_name || copy.unknownCounterparty;
+
 /** A whole code point, so that an emoji stays one. */
-export const initialOf = (name: string | undefined): string => [...(name ?? '')][0] ?? '';
+export const initialOf = (name: string): string => [...name][0] ?? '';
 
 export const coinChange = (row: WalletRow) =>
   ({ bucket: 'balanceAfter', change: row.amount ?? '0', after: row.balance_after }) as const;

@@ -1,7 +1,8 @@
 // One list of everything that moved: the business records, and those ledger entries that none of
 // them stands for.
-import { formatDate } from '../../ui/dateTime';
-import type { WalletRow } from '../api/records';
+import { serverNow } from '../../core/http/serverClock';
+import { formatDate } from '../../core/i18n/isoDateTime';
+import { orderStatus, type WalletRow } from '../api/records';
 import {
   type Amount,
   bigOf,
@@ -55,7 +56,7 @@ const EXPLAINED = {
 export function buildWalletTimeline(
   sources: TimelineSources,
   wording: Wording,
-  now = new Date(),
+  now = new Date(serverNow()),
 ): WalletTimelineEntry[] {
   const { copy, isLao } = wording;
   const today = formatDate(now);
@@ -132,7 +133,7 @@ export function buildWalletTimeline(
     ...sources.orders.map(
       (row): WalletTimelineEntry => ({
         ...from(row, 'orders', 'order', 'order'),
-        ...statusOf(row.status),
+        ...statusOf(orderStatus(row)),
         category: 'coins',
         icon: 'order',
         title: copy.recharge,

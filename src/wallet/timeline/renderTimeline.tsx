@@ -1,7 +1,5 @@
 import { memo, useEffect, useMemo, useState } from 'react';
-import { ListRow, RowCard } from '../kit/ListRow';
-import { Disc, Hint, Segments, Summary } from '../kit/parts';
-import { readStateView } from '../kit/readStates';
+import { Hint, ListRow, RowCard, readStateView, Segments, Summary, Tile } from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import type { TimelineSources } from '../state/useWalletReads';
 import type { WalletStore } from '../state/walletState';
@@ -85,7 +83,7 @@ const Entry = memo(function Entry({
     <ListRow
       testID={`wallet-timeline-${entry.key}`}
       label={[title, amount, status].filter(Boolean).join(', ')}
-      leading={<Disc symbol={SYMBOLS[icon]} tint={icon === 'gift-income' ? 'warning' : 'action'} />}
+      leading={<Tile symbol={SYMBOLS[icon]} tint={icon === 'gift-income' ? 'warning' : 'action'} />}
       title={title}
       lines={[entry.date]}
       amount={amount}

@@ -116,17 +116,17 @@ export const VOWELS: Vowel[] = [
 ];
 
 const SIGNS = rowsOf(`
-  ່ | tone_mark | 第一声调符号 | ໄມ້ເອກ
-  ້ | tone_mark | 第二声调符号 | ໄມ້ໂທ
-  ໊ | tone_mark | 第三声调符号 | ໄມ້ຕີ
-  ໋ | tone_mark | 第四声调符号 | ໄມ້ຈັດຕະວາ
+  ່ | tone_mark | ໄມ້ເອກ | 第一声调符号
+  ້ | tone_mark | ໄມ້ໂທ | 第二声调符号
+  ໊ | tone_mark | ໄມ້ຕີ | 第三声调符号
+  ໋ | tone_mark | ໄມ້ຈັດຕະວາ | 第四声调符号
   ໆ | other | 重复符号 | 前面的词再读一遍
   ຯ | other | 省略符号 | 后面的内容从略`);
 
+/** Two that sound alike go by the look of their sign. */
+const VOWEL_NAMES: Record<string, string> = { ໄ: 'ໄມ້ມາຍ', ໃ: 'ໄມ້ມ້ວນ' };
+
 const CLASS_NAMES = {
-  cons_middle: '中辅音',
-  cons_high: '高辅音',
-  cons_low: '低辅音',
   vowel_short: '短元音',
   vowel_long: '长元音',
   vowel: '特殊元音',
@@ -143,7 +143,7 @@ export function addLaoLetters(materials: Materials): void {
       display: letter,
       romanization: `${roman}aw`,
       phonetic: ipa,
-      name: CLASS_NAMES[consonantClass],
+      name: `${letter} ${word}`,
       classification: consonantClass,
       meanings: [`${letter} ${word}（${meaning}）`],
       spoken: `${letter}ໍ`,
@@ -155,7 +155,7 @@ export function addLaoLetters(materials: Materials): void {
       display: letter,
       romanization: roman,
       phonetic: ipa,
-      name: letter === 'ໃ' ? '特殊元音，与 ໄ 同音' : CLASS_NAMES[classification],
+      name: VOWEL_NAMES[letter] ?? vowelOn('ອ', letter),
       classification,
       meanings: [`${CLASS_NAMES[classification]} ${roman}`],
       spoken: vowelOn('ອ', letter),
@@ -167,7 +167,7 @@ export function addLaoLetters(materials: Materials): void {
       display,
       name,
       classification,
-      meanings: [classification === 'tone_mark' ? `${name}（${meaning}）` : meaning],
+      meanings: [classification === 'tone_mark' ? `${meaning}（${name}）` : meaning],
       audio: 'no_audio',
     });
   }

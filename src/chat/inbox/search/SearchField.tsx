@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
+import { NO_FOCUS_RING } from '../../../platform/browserStyles';
 import { dismissKeyboard } from '../../../platform/keyboard';
 import { useTypedText } from '../../../ui/fields/useTypedText';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
@@ -82,8 +83,7 @@ const styles = StyleSheet.create({
     minWidth: 0,
     paddingHorizontal: 0,
     paddingVertical: 8,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
+    ...NO_FOCUS_RING,
   },
   clear: {
     width: 36,

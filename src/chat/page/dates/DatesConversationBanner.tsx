@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useInstanceId } from '../../../design/feedback/instanceId';
 import { AppText } from '../../../design/typography/AppText';
+import { hasLao } from '../../../design/typography/scripts';
 import type { ChatDatePreview } from '../../../navigation/routes/params';
 import { dateConversationText } from '../../../social/dates/dateConversation';
 import { dateDisplayTime } from '../../../social/dates/dateTimes';
@@ -74,12 +75,12 @@ export function DatesConversationBanner(props: DatesConversationBannerProps) {
         {!asking && !cancelled && <AppGradient start={date.washStart} end={date.washEnd} />}
         <View style={styles.top}>
           <View style={[styles.badge, { backgroundColor: badge.fill, borderColor: badge.outline }]}>
-            <AppText variant="caption" bold style={{ color: badge.ink }}>
+            <AppText variant="caption" isLao={lao} bold style={{ color: badge.ink }}>
               {label}
             </AppText>
           </View>
           {phase === 'applied' && (
-            <AppText variant="caption" style={{ color: chat.slate600 }}>
+            <AppText variant="caption" isLao={lao} style={{ color: chat.slate600 }}>
               {text('待发起方决定', 'ລໍຜູ້ສ້າງນັດຕັດສິນໃຈ')}
             </AppText>
           )}
@@ -91,7 +92,12 @@ export function DatesConversationBanner(props: DatesConversationBannerProps) {
               onPress={() => onOpenDetail()}
               style={styles.line}
             >
-              <AppText variant="caption" bold style={[styles.shrinks, { color: date.link }]}>
+              <AppText
+                variant="caption"
+                isLao={lao}
+                bold
+                style={[styles.shrinks, { color: date.link }]}
+              >
                 {detail}
               </AppText>
               <DatesSourceSymbol
@@ -115,12 +121,16 @@ export function DatesConversationBanner(props: DatesConversationBannerProps) {
               color={chat.slate600}
             />
           )}
-          <AppText variant="bodySmall" style={[styles.shrinks, { color: chat.slate600 }]}>
+          <AppText
+            variant="bodySmall"
+            isLao={hasLao(line)}
+            style={[styles.shrinks, { color: chat.slate600 }]}
+          >
             {line}
           </AppText>
         </View>
         {readOnly && !cancelled && (
-          <AppText variant="caption" style={{ color: chat.slate600 }}>
+          <AppText variant="caption" isLao={lao} style={{ color: chat.slate600 }}>
             {readOnlyNote}
           </AppText>
         )}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { AppText } from '../../../design/typography/AppText';
+import { hasLao } from '../../../design/typography/scripts';
 import { usePalettes } from '../../conversation/usePalettes';
 
 interface NoteCardProps extends Pick<ViewProps, 'aria-live' | 'testID'> {
@@ -25,7 +26,12 @@ export function NoteCard({ glyph, title, lines, fill, ink, ...view }: NoteCardPr
           {title}
         </AppText>
         {lines.map((line) => (
-          <AppText key={line} variant="caption" style={{ color: chat.slate600 }}>
+          <AppText
+            key={line}
+            variant="caption"
+            isLao={hasLao(line)}
+            style={{ color: chat.slate600 }}
+          >
             {line}
           </AppText>
         ))}

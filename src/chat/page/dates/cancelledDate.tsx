@@ -7,7 +7,7 @@ import { wordsFor } from '../../conversation/words';
 import { NoteCard } from './NoteCard';
 
 /** A cancelled date's conversation cannot be continued yet: as a note, or as its dead button. */
-export function DatesReconnectUnavailable({ lao, action }: { lao: boolean; action?: boolean }) {
+function DatesReconnectUnavailable({ lao, action }: { lao: boolean; action?: boolean }) {
   const { cancelled } = usePalettes();
   const { surface, noticeInk, reconnectAction } = cancelled;
   const { text } = wordsFor(lao);
@@ -82,7 +82,7 @@ export function CancelledFooter({ lao }: { lao: boolean }) {
     <>
       <DatesReconnectUnavailable lao={lao} action />
       <View accessible aria-label={status} style={[styles.box, { backgroundColor: badgeSurface }]}>
-        <AppText variant="bodySmall" center style={{ color: noticeInk }}>
+        <AppText variant="bodySmall" isLao={lao} center style={{ color: noticeInk }}>
           {status}
         </AppText>
       </View>

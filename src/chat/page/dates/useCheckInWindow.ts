@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { logFailure } from '../../../core/logging/logger';
 import { datesApi } from '../../../social/dates/datesApi';
 
 export interface CheckInWindow {
@@ -20,7 +21,7 @@ export function useCheckInWindow(listingId: string | undefined, confirmed: boole
         const [opensAt, closesAt] = [Date.parse(opens_at), Date.parse(closes_at)];
         if (wanted && opensAt < closesAt) setRead({ listingId, opensAt, closesAt });
       })
-      .catch(() => {});
+      .catch(logFailure);
     return () => {
       wanted = false;
     };

@@ -1,5 +1,14 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef } from 'react';
-import { FlatList, type ListRenderItem, StyleSheet, View, type ViewToken } from 'react-native';
+import {
+  FlatList,
+  type ListRenderItem,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+  type ViewToken,
+} from 'react-native';
+import { serverNow } from '../../../core/http/serverClock';
 import { useStore } from '../../../core/state/useController';
 import { AppText } from '../../../design/typography/AppText';
 import { MOVING_CELLS } from '../../../platform/listCell';
@@ -18,6 +27,8 @@ interface MessageListProps {
   readonly above: ReactNode;
   readonly below: ReactNode;
 }
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 const keyOf = (row: Row) => row.key;
 
@@ -38,15 +49,15 @@ export function MessageList({ scene, above, below }: MessageListProps) {
   const { text, copy } = wordsFor(lao);
   const list = useRef<FlatList<Row>>(null);
   const { value: snapshot } = useStore(resource);
-  const { messages, cursor, loadingOlder } = useStore(thread);
+  const { messages, covered, cursor, loadingOlder } = useStore(thread);
   const pending = useStore(outbox.pending);
   const derivations = useStore(actions);
 
   const members = snapshot?.members;
   const fresh = useMemo(() => {
-    const sources = { account, messages, pending, members, derivations, dating, lao };
-    return conversationRows({ ...sources, now: Date.now() });
-  }, [account, messages, pending, members, derivations, dating, lao]);
+    const sources = { account, messages, covered, pending, members, derivations, dating, lao };
+    return conversationRows({ ...sources, now: serverNow() });
+  }, [account, messages, covered, pending, members, derivations, dating, lao]);
   const rows = useUnchanged(fresh, keyOf);
 
   useEffect(
@@ -62,6 +73,12 @@ export function MessageList({ scene, above, below }: MessageListProps) {
       );
     return SEEN.map((viewabilityConfig) => ({ viewabilityConfig, onViewableItemsChanged }));
   }, [positions]);
+
+  const tellPlace = useCallback(
+    ({ nativeEvent: { contentOffset, layoutMeasurement } }: ScrollEvent) =>
+      thread.scrolled(contentOffset.y > layoutMeasurement.height),
+    [thread],
+  );
 
   const renderItem = useCallback<ListRenderItem<Row>>(
     ({ item }) =>
@@ -87,6 +104,8 @@ export function MessageList({ scene, above, below }: MessageListProps) {
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={KEEPS_PLACE}
       viewabilityConfigCallbackPairs={viewability}
+      scrollEventThrottle={100}
+      onScroll={tellPlace}
       style={styles.list}
       contentContainerStyle={styles.content}
       ListHeaderComponent={<View style={[styles.notes, styles.below]}>{below}</View>}
@@ -99,12 +118,17 @@ export function MessageList({ scene, above, below }: MessageListProps) {
               variant="ghost"
               fullWidth
               isLao={lao}
-              disabled={loadingOlder}
+              disabled={loadingOlder || covered}
               onPress={() => void thread.loadOlder()}
             />
           )}
           {snapshot && rows.length === 0 && (
-            <AppText variant="bodySmall" center style={[styles.empty, { color: chat.slate500 }]}>
+            <AppText
+              variant="bodySmall"
+              isLao={lao}
+              center
+              style={[styles.empty, { color: chat.slate500 }]}
+            >
               {scene.cancelled
                 ? text('暂无可回看的旧消息', 'ບໍ່ມີຂໍ້ຄວາມເກົ່າໃຫ້ເບິ່ງ')
                 : text('从打个招呼开始吧', 'ເລີ່ມດ້ວຍການທັກທາຍ')}

@@ -19,20 +19,25 @@ const UNREAD_VOICE_OPACITY = { accepted: 0.8, delivered: 0.75, read: 1 };
 
 function SentMessageRow(props: PartProps) {
   const { row, scene } = props;
-  const { message, own, receipt, dayLabel } = row;
+  const { message, own, covered, receipt, dayLabel } = row;
   const { chat } = usePalettes();
   const { text } = wordsFor(scene.lao);
   return (
-    <View testID="chat-message">
+    <View testID="chat-message" aria-hidden={covered} style={covered && styles.covered}>
       {dayLabel && (
         <View style={[styles.day, { backgroundColor: chat.slate200 }]}>
-          <AppText variant="micro" style={{ color: chat.slate600 }}>
+          <AppText variant="micro" isLao={scene.lao} style={{ color: chat.slate600 }}>
             {dayLabel}
           </AppText>
         </View>
       )}
       {message.status === 'recalled' ? (
-        <AppText variant="caption" center style={[styles.recalled, { color: chat.slate500 }]}>
+        <AppText
+          variant="caption"
+          isLao={scene.lao}
+          center
+          style={[styles.recalled, { color: chat.slate500 }]}
+        >
           {own
             ? text('你撤回了一条消息', 'ເຈົ້າໄດ້ຖອນຂໍ້ຄວາມ')
             : text('对方撤回了一条消息', 'ອີກຝ່າຍໄດ້ຖອນຂໍ້ຄວາມ')}
@@ -56,12 +61,13 @@ function SentMessageRow(props: PartProps) {
 export const MessageRow = memo(SentMessageRow);
 
 function Bubble(props: PartProps) {
-  const { message, own, receipt } = props.row;
+  const { message, own, covered, receipt } = props.row;
   const { conversation, lao, dating, question, cancelled, focused, viewImages } = props.scene;
   const bubble = useBubbleStyle(props.scene, own);
   const { type, location } = message;
   const look = { own: own && !dating, dating, question, datingCancelled: cancelled };
-  const hasImages = type === 'image' && message.asset_ids?.length > 0;
+  const assets = (type === 'image' && message.asset_ids) || [];
+  const hasImages = assets.length > 0;
   // Voice and pictures bring buttons of their own.
   const isButton = type !== 'voice' && type !== 'image';
   const label = location?.place_name || message.text || wordsFor(lao).copy.image;
@@ -101,8 +107,9 @@ function Bubble(props: PartProps) {
           account={conversation.account}
           conversation={conversation.id}
           message={message.message_id}
-          assets={message.asset_ids}
+          assets={assets}
           lao={lao}
+          covered={covered}
           readImage={conversation.transport.image}
           onOpen={(index) => viewImages(message, index)}
           onLongPress={select}
@@ -116,6 +123,7 @@ function Bubble(props: PartProps) {
 const NO_BUTTON = { accessible: false, focusable: false } as const;
 
 const styles = StyleSheet.create({
+  covered: { opacity: 0, pointerEvents: 'none' },
   day: {
     alignSelf: 'center',
     marginTop: 12,

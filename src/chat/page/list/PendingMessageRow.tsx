@@ -19,7 +19,7 @@ function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: Ro
       <RowFrame scene={scene} own>
         <View style={bubble}>
           {dating && (
-            <AppText variant="micro" style={{ color: chat.slate600 }}>
+            <AppText variant="micro" isLao={lao} style={{ color: chat.slate600 }}>
               {text('你', 'ຂ້ອຍ')}
             </AppText>
           )}
@@ -35,7 +35,7 @@ function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: Ro
           )}
         </View>
         {pending.state === 'sending' && (
-          <AppText variant="micro" style={{ color: chat.slate500 }}>
+          <AppText variant="micro" isLao={lao} style={{ color: chat.slate500 }}>
             {copy.pending}
           </AppText>
         )}

@@ -2,6 +2,7 @@
 import { StyleSheet, View } from 'react-native';
 import { formatTime } from '../../../core/i18n/formatDate';
 import { AppText } from '../../../design/typography/AppText';
+import { hasLao } from '../../../design/typography/scripts';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../../../ui/symbols/MaterialSymbol';
@@ -21,6 +22,8 @@ export function Quote({ row: { message, own, quoted }, scene }: PartProps) {
   if (!message.reply) return null;
   const { status, text } = message.reply;
   const gone = status === 'recalled' ? copy.recalled : copy.unavailable;
+  const words = status === 'normal' ? text || copy.image : gone;
+  const author = quoted === 'own' ? pick(MYSELF) : scene.peerName;
   const look =
     own && !scene.dating
       ? { fill: chat.ownInset, stripe: chat.ownLine, author: chat.white, text: chat.white }
@@ -33,12 +36,23 @@ export function Quote({ row: { message, own, quoted }, scene }: PartProps) {
   return (
     <View style={[styles.quote, { backgroundColor: look.fill, borderLeftColor: look.stripe }]}>
       {quoted && (
-        <AppText variant="caption" bold numberOfLines={1} style={{ color: look.author }}>
-          {quoted === 'own' ? pick(MYSELF) : scene.peerName}
+        <AppText
+          variant="caption"
+          isLao={hasLao(author)}
+          bold
+          numberOfLines={1}
+          style={{ color: look.author }}
+        >
+          {author}
         </AppText>
       )}
-      <AppText variant="caption" numberOfLines={3} style={{ color: look.text }}>
-        {status === 'normal' ? text || copy.image : gone}
+      <AppText
+        variant="caption"
+        isLao={hasLao(words)}
+        numberOfLines={3}
+        style={{ color: look.text }}
+      >
+        {words}
       </AppText>
     </View>
   );
@@ -52,7 +66,7 @@ export function DerivationStatus({ row: { deriving, own }, scene }: PartProps) {
   return (
     <View style={styles.line}>
       <DelayedActivityIndicator size={14} color={color} />
-      <AppText variant="caption" style={[styles.shrinks, { color }]}>
+      <AppText variant="caption" isLao={scene.lao} style={[styles.shrinks, { color }]}>
         {deriving === 'transcribe'
           ? text('正在转写语音…', 'ກຳລັງຖອດສຽງ…')
           : text('正在翻译…', 'ກຳລັງແປ…')}
@@ -75,7 +89,7 @@ export function DerivationRetry({ row: { message, failedDerivation: failed }, sc
       style={[styles.line, styles.retry]}
     >
       <MaterialSymbol name="error_outline" size={16} color={error.text} />
-      <AppText variant="caption" style={[styles.shrinks, { color: error.text }]}>
+      <AppText variant="caption" isLao={scene.lao} style={[styles.shrinks, { color: error.text }]}>
         {failed.kind === 'transcribe'
           ? text('转写失败 · 点击重试', 'ຖອດສຽງບໍ່ສຳເລັດ · ລອງໃໝ່')
           : text('翻译失败 · 点击重试', 'ແປບໍ່ສຳເລັດ · ລອງໃໝ່')}
@@ -89,7 +103,7 @@ export function DateCaption({ row: { message, own }, scene }: PartProps) {
   const { chat } = usePalettes();
   const author = own ? wordsFor(scene.lao).text('你', 'ເຈົ້າ') : scene.peerName;
   return (
-    <AppText variant="micro" style={{ color: chat.slate600 }}>
+    <AppText variant="micro" isLao={hasLao(author)} style={{ color: chat.slate600 }}>
       {`${author} · ${formatTime(Date.parse(message.created_at))}`}
     </AppText>
   );
@@ -113,7 +127,7 @@ export function StatusLine({ row: { message, own, receipt }, scene }: PartProps)
         </View>
       )}
       {!own && message.type === 'voice' && message.transcription && (
-        <AppText variant="micro" style={{ color: chat.primaryDark }}>
+        <AppText variant="micro" isLao={scene.lao} style={{ color: chat.primaryDark }}>
           {text('已转文字', 'ຖອດສຽງແລ້ວ')}
         </AppText>
       )}

@@ -16,7 +16,7 @@ import { useDateTones } from '../../page/DateText';
 import { createQrScanner, mayRescan, type ScanTarget } from './qrScanner';
 import { SCANNER_COPY as COPY, SCAN_FAILURES } from './scannerCopy';
 
-export interface DateQrScannerProps extends ScanTarget {
+interface DateQrScannerProps extends ScanTarget {
   readonly isLao: boolean;
   readonly loadCamera?: () => Promise<QrCamera>;
 }
@@ -53,7 +53,7 @@ export function DateQrScanner({ isLao, loadCamera = loadQrCamera, ...target }: D
         >
           <ScrollView contentContainerStyle={styles.column}>
             <OverlayHeading ref={heading} title={pick(COPY.title)}>
-              <AppText variant="h3" bold center>
+              <AppText variant="h3" isLao={isLao} bold center>
                 {pick(COPY.title)}
               </AppText>
             </OverlayHeading>
@@ -78,7 +78,7 @@ export function DateQrScanner({ isLao, loadCamera = loadQrCamera, ...target }: D
                 </>
               )}
             </View>
-            <AppText variant="bodySmall" colorVariant="secondary" center>
+            <AppText variant="bodySmall" isLao={isLao} colorVariant="secondary" center>
               {pick(COPY.serverDecides)}
             </AppText>
             {lacksPermission && (

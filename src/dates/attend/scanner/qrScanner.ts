@@ -7,7 +7,7 @@ import { type CheckInQrFailure, decodeCheckInQr } from '../checkInQr';
 
 export type ScanFailure = CheckInQrFailure | 'unavailable' | 'window';
 
-export interface ScannerState {
+interface ScannerState {
   /** Null, like `permission`, while it loads. */
   readonly camera: QrCamera | null;
   readonly permission: PermissionAnswer | null;
@@ -26,7 +26,7 @@ export interface ScanTarget {
   readonly onClose: () => void;
 }
 
-export interface ScannerPorts {
+interface ScannerPorts {
   readonly target: () => ScanTarget;
   readonly loadCamera: () => Promise<QrCamera>;
   readonly openSettings: () => Promise<void>;

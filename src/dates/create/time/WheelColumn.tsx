@@ -1,10 +1,10 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useFontScale } from '../../../design/typography/useFontScale';
-import { ROW_SNAPS } from '../../../ui/fields/AppNumberWheel';
-import { wheelRowHeight } from '../../../ui/fields/numberWheel';
+import { SNAP_ROW } from '../../../platform/browserStyles';
+import { useWheel } from '../../../ui/fields/useWheel';
+import { wheelRowHeight } from '../../../ui/fields/wheelRowHeight';
 import { DateText } from '../../page/DateText';
 import { useFormTones } from '../formPieces';
-import { useRestingWheel } from '../useRestingWheel';
 
 interface WheelColumnProps {
   readonly label: string;
@@ -27,7 +27,7 @@ export function WheelColumn({
   const { action, soft, ink, muted } = useFormTones();
   const rowHeight = wheelRowHeight(isLao, useFontScale());
   const selectedIndex = Math.max(0, values.indexOf(selected));
-  const { ref, scrollProps, rollTo } = useRestingWheel(
+  const { ref, scrollProps, rollTo } = useWheel(
     { count: values.length, rowHeight, onRest },
     selectedIndex,
   );
@@ -67,7 +67,7 @@ export function WheelColumn({
                 }}
                 style={[
                   styles.row,
-                  ROW_SNAPS,
+                  SNAP_ROW,
                   { height: rowHeight },
                   isSelected && { borderColor: action, backgroundColor: soft },
                 ]}

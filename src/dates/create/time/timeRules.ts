@@ -1,11 +1,11 @@
 // A time text in its parts. All of it is Lao time, whatever the phone's zone; and since a text may
 // come from elsewhere, nothing here trusts that a day exists.
+import { serverNow } from '../../../core/http/serverClock';
 import { formatShortWeekday } from '../../../core/i18n/formatDate';
 import { twoDigits } from '../../../core/i18n/twoDigits';
 import { textsFor } from '../../../core/i18n/useText';
-import { DAY_MS, dateInZone, LAO_ZONE } from '../../../social/dates/dateDays';
+import { DAY_MS, dateInZone, isCalendarDate, LAO_ZONE } from '../../../social/dates/dateDays';
 import { exampleLaoTimeRange } from '../../../social/dates/dateDraft';
-import { isCalendarDate } from '../../../social/dates/dateSchemas';
 import { timeCopy } from './timeCopy';
 
 const DAYS_OFFERED = 7;
@@ -40,9 +40,9 @@ const instantOf = (day: string, clock: string) =>
   isCalendarDate(day) ? Date.parse(`${day}T${clock}:00+07:00`) : Number.NaN;
 const noonOf = (day: string) => instantOf(day, '12:00');
 
-export const laoToday = (now = Date.now()): string => dateInZone(now, LAO_ZONE);
+export const laoToday = (now = serverNow()): string => dateInZone(now, LAO_ZONE);
 
-export const dateAt = (day: string, count: number): string =>
+const dateAt = (day: string, count: number): string =>
   isCalendarDate(day) ? dateInZone(noonOf(day) + count * DAY_MS, LAO_ZONE) : day;
 
 export const weekdayOf = (day: string, isLao: boolean): string =>

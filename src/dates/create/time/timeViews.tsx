@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { serverNow } from '../../../core/http/serverClock';
 import type { Texts } from '../../../core/i18n/useText';
 import { AppPressable } from '../../../ui';
 import { DateText, useDateTones } from '../../page/DateText';
@@ -114,7 +115,7 @@ interface ClockWheelsProps extends ViewProps {
 }
 
 export function ClockWheels({ parts, texts: { pick, isLao }, edge, choose }: ClockWheelsProps) {
-  const { hour, minute, ...rows } = clockChoices(parts, edge, Date.now());
+  const { hour, minute, ...rows } = clockChoices(parts, edge, serverNow());
   return (
     <Row gap={16} style={styles.clocks}>
       <WheelColumn

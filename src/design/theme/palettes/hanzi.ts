@@ -52,7 +52,7 @@ export const hanziPalettes = {
     viewport: '#16203A',
     scrim: 'rgba(15, 27, 51, 0.22)',
     cropOutline: '#4DA3FF',
-    cropFill: 'rgba(255, 255, 255, 0.18)',
+    cropFill: 'rgba(77, 163, 255, 0.24)',
     hintSurface: 'rgba(15, 27, 51, 0.72)',
     shadow: 'rgba(11, 42, 91, 0.08)',
   },

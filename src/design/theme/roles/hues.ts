@@ -15,7 +15,7 @@ export interface ColorRoleSet {
 }
 
 /** Red and the dating context carry one accent more. */
-export interface BrightRoleSet extends ColorRoleSet {
+interface BrightRoleSet extends ColorRoleSet {
   readonly bright: string;
 }
 
@@ -24,7 +24,7 @@ export interface StatusRoleSet extends ColorRoleSet {
   readonly onInverse: string;
 }
 
-export type ErrorRoleSet = Omit<StatusRoleSet, 'emphasis' | 'onEmphasis' | 'containerStrong'>;
+type ErrorRoleSet = Omit<StatusRoleSet, 'emphasis' | 'onEmphasis' | 'containerStrong'>;
 
 export interface AccentRoles {
   readonly blue: ColorRoleSet;

@@ -5,12 +5,14 @@ import { StyleSheet, View } from 'react-native';
 import { useI18n } from '../../../core/i18n/context';
 import { formatShortDateTime } from '../../../core/i18n/formatDate';
 import { type TextPair, useText } from '../../../core/i18n/useText';
+import { useStore } from '../../../core/state/useController';
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { PictureView } from '../../../platform/PictureView';
 import { RoundButton } from '../../../translation/common/RoundButton';
 import { AppPressable } from '../../../ui';
 import { InkText } from '../../common/InkText';
 import { imageErrorText } from '../imageErrors';
+import { sentJobs } from '../imageFlow';
 import type { ImageTranslationHistoryItem, ImageTranslationJob } from '../imageRecords';
 import { usePrivateTranslationImage } from '../usePrivateTranslationImage';
 import { Card, usePalette } from './ImageParts';
@@ -26,6 +28,8 @@ export function JobCard({ job }: { job: ImageTranslationJob }) {
   const palette = usePalette();
   const navigation = useSocialNavigation();
   const failed = job.status === 'failed';
+  const sentHere = useStore(sentJobs).includes(job.job_id);
+  const unsent = job.status === 'awaiting_upload' && !sentHere;
   return (
     <AppPressable
       role="button"
@@ -34,12 +38,18 @@ export function JobCard({ job }: { job: ImageTranslationJob }) {
       style={[styles.job, { backgroundColor: palette.tint }]}
     >
       <InkText bold color={palette.ink}>
-        {failed ? text('翻译未完成', 'ແປບໍ່ສຳເລັດ') : text('查看进行中的翻译', 'ເບິ່ງການແປທີ່ກຳລັງດຳເນີນ')}
+        {failed || unsent
+          ? text('翻译未完成', 'ແປບໍ່ສຳເລັດ')
+          : text('查看进行中的翻译', 'ເບິ່ງການແປທີ່ກຳລັງດຳເນີນ')}
       </InkText>
       <InkText variant="caption" color={palette.muted}>
         {failed
           ? imageErrorText(job.error?.reason, text)
-          : pick(PROGRESS.get(job.status) ?? ['排队中', 'ກຳລັງລໍຄິວ'])}
+          : pick(
+              unsent
+                ? ['图片还没有传完，点开可继续', 'ຮູບຍັງອັບໂຫຼດບໍ່ສຳເລັດ ແຕະເພື່ອສືບຕໍ່']
+                : (PROGRESS.get(job.status) ?? ['排队中', 'ກຳລັງລໍຄິວ']),
+            )}
       </InkText>
     </AppPressable>
   );

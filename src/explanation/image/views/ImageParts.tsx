@@ -1,3 +1,4 @@
+// What the pages of a photo translation are built from: colours, cards, buttons, badges.
 import type { LucideIcon } from 'lucide-react-native';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { twoDigits } from '../../../core/i18n/twoDigits';

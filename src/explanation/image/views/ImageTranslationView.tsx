@@ -13,6 +13,7 @@ import { type TextPair, useText } from '../../../core/i18n/useText';
 import { RoundButton } from '../../../translation/common/RoundButton';
 import { AppPressable, AppScrollView, AppTopAppBar, ScreenContainer } from '../../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../../ui/appBar/appBarLayout';
+import { ReadFeedback } from '../../../ui/states/ReadFeedback';
 import { InkText } from '../../common/InkText';
 import { imageErrorText } from '../imageErrors';
 import { openLimits } from '../imageRecords';
@@ -21,7 +22,7 @@ import { Card, languageName, usePalette, WideButton } from './ImageParts';
 import { ImageTranslationEditor } from './ImageTranslationEditor';
 import { ImageTranslationResult } from './ImageTranslationResult';
 import { Processing } from './Processing';
-import type { ImageTranslationViewProps as Props } from './viewProps';
+import { isUnsent, type ImageTranslationViewProps as Props } from './viewProps';
 
 type Phase = 'empty' | 'picked' | 'processing' | 'failed' | 'result' | 'gone';
 
@@ -135,6 +136,8 @@ export function ImageTranslationView(props: Props) {
           </Card>
         )}
         {result && <ImageTranslationResult key={result.id} {...props} result={result} />}
+        {/* Loading has its own signs here; this one tells that it can't go on without a network. */}
+        {(props.rulesLoading || props.detailLoading) && <ReadFeedback pending fetching={false} />}
         {error ? (
           <Card testID="image-translation-error">
             <InkText role="alert" colorVariant="error">
@@ -256,6 +259,13 @@ function Dock(props: Props & { phase: Phase; available: boolean; editing: boolea
     <>
       {canRetry && props.job?.status === 'awaiting_upload' && (
         <WideButton title={text('继续上传', 'ສືບຕໍ່ອັບໂຫຼດ')} loading={busy} onPress={props.onSubmit} />
+      )}
+      {!canRetry && isUnsent(props) && (
+        <WideButton
+          title={text('重新选择图片', 'ເລືອກຮູບໃໝ່')}
+          disabled={!available}
+          onPress={props.onLibrary}
+        />
       )}
       <WideButton
         secondary

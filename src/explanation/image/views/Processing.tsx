@@ -5,9 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../../core/i18n/useText';
 import { DelayedActivityIndicator } from '../../../ui';
 import { InkText } from '../../common/InkText';
+import type { ImageTranslationJob } from '../imageRecords';
 import { Card, Dot, languageName, usePalette } from './ImageParts';
 import { ImageTranslationImage } from './ImageTranslationImage';
-import type { ImageTranslationViewProps } from './viewProps';
+import { type ImageTranslationViewProps, isUnsent } from './viewProps';
 
 const TITLES = new Map<unknown, TextPair>([
   ['recognizing', ['正在识别图片', 'ກຳລັງອ່ານຮູບ']],
@@ -28,11 +29,11 @@ const REACHED = new Map<unknown, readonly [done: number, begun: number]>([
   ['succeeded', [3, 3]],
 ]);
 
-export function Processing({ job, image, owner, sourceLanguage }: ImageTranslationViewProps) {
+export function Processing(props: ImageTranslationViewProps) {
+  const { job, image, owner, sourceLanguage } = props;
   const { text, pick } = useText();
   const palette = usePalette();
   const language = pick(languageName(job?.source_language ?? sourceLanguage));
-  const [done, begun] = REACHED.get(job?.status) ?? [0, 0];
   return (
     <>
       <View style={styles.meta}>
@@ -64,6 +65,41 @@ export function Processing({ job, image, owner, sourceLanguage }: ImageTranslati
           <ScanText size={64} strokeWidth={1.25} color={palette.corners} />
         </View>
       )}
+      {isUnsent(props) ? (
+        <Unsent canRetry={props.canRetry} />
+      ) : (
+        <Progress job={job} language={language} />
+      )}
+    </>
+  );
+}
+
+function Unsent({ canRetry }: { canRetry: boolean }) {
+  const { text } = useText();
+  const palette = usePalette();
+  return (
+    <View style={styles.status}>
+      <InkText variant="h3" bold center role="alert" color={palette.ink}>
+        {text('图片还没有传完', 'ຮູບຍັງອັບໂຫຼດບໍ່ສຳເລັດ')}
+      </InkText>
+      <InkText variant="bodySmall" center color={palette.muted}>
+        {canRetry
+          ? text(
+              '上传中断了。可以继续上传，或返回首页放弃。',
+              'ການອັບໂຫຼດຂາດກາງຄັນ ສືບຕໍ່ໄດ້ ຫຼື ກັບໜ້າຫຼັກເພື່ອຍົກເລີກ',
+            )
+          : text('上传中断了，请重新选择图片。', 'ການອັບໂຫຼດຂາດກາງຄັນ ກະລຸນາເລືອກຮູບໃໝ່')}
+      </InkText>
+    </View>
+  );
+}
+
+function Progress({ job, language }: { job: ImageTranslationJob | undefined; language: string }) {
+  const { text, pick } = useText();
+  const palette = usePalette();
+  const [done, begun] = REACHED.get(job?.status) ?? [0, 0];
+  return (
+    <>
       <View style={styles.status}>
         <View style={styles.row}>
           <DelayedActivityIndicator color={palette.bright} />

@@ -9,9 +9,9 @@ import {
 } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { useLatest } from '../../../core/state/useLatest';
+import { DRAG_SURFACE, PINCH_SURFACE } from '../../../platform/browserStyles';
 import { images } from '../../../platform/images';
 import { PictureView } from '../../../platform/PictureView';
-import { DRAG_SURFACE, PINCH_SURFACE } from '../../../ui/zoom/touchSurfaces';
 import {
   clampZoom,
   fitSize,

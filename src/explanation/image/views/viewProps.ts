@@ -48,3 +48,7 @@ export interface ImageTranslationViewProps {
 }
 
 export type ResultProps = ImageTranslationViewProps & { readonly result: ImageTranslationRecord };
+
+/** The job waits for a photo that nobody here is sending: the upload was cut off. */
+export const isUnsent = ({ job, busy }: Pick<ImageTranslationViewProps, 'job' | 'busy'>) =>
+  job?.status === 'awaiting_upload' && !busy;

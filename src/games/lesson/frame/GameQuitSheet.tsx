@@ -1,9 +1,9 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, type Text, View } from 'react-native';
+import { StyleSheet, type Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { textsFor } from '../../../core/i18n/useText';
-import { FeedbackModal } from '../../../ui/overlays/FeedbackModal';
-import { focusOverlay, passesFocusTo, useOverlayFocus } from '../../../ui/overlays/overlayFocus';
+import { HandMadeSheet } from '../../../ui/overlays/HandMadeSheet';
+import { focusOverlay, useOverlayFocus } from '../../../ui/overlays/overlayFocus';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import type { GameLanguage } from '../../api/questionRecords';
 import { AText } from '../../kit/AText';
@@ -25,60 +25,45 @@ export function GameQuitSheet({ visible, locale, onContinue, onExit }: Props) {
   useOverlayFocus(visible);
   const stay = text('继续学习', 'ສືບຕໍ່ຮຽນ');
   return (
-    <FeedbackModal
+    <HandMadeSheet
       visible={visible}
-      transparent
-      animationType="slide"
       bottomInsetExtraPadding={0}
-      onRequestClose={onContinue}
+      close={onContinue}
       onEntered={() => focusOverlay(heading)}
+      backdropLabel={stay}
+      style={[
+        styles.sheet,
+        { backgroundColor: palette.surface, paddingBottom: Math.max(20, bottom) },
+      ]}
     >
-      <View style={styles.window}>
-        <Pressable
-          {...passesFocusTo(heading)}
-          accessibilityRole="button"
-          accessibilityLabel={stay}
-          style={StyleSheet.absoluteFill}
-          onPress={onContinue}
-        />
-        <View
-          accessibilityViewIsModal
-          style={[
-            styles.sheet,
-            { backgroundColor: palette.surface, paddingBottom: Math.max(20, bottom) },
-          ]}
-        >
-          <AText center size={40} allowFontScaling={false}>
-            🐘
-          </AText>
-          <AText ref={heading} center size={18} accessibilityRole="header">
-            {text('确定要退出当前课时吗？', 'ຕ້ອງການອອກຈາກບົດຮຽນນີ້ບໍ?')}
-          </AText>
-          <AText center weight="500" color={palette.pathLabel}>
-            {text(
-              '已确认的学习记录会保留，尚未提交的作答不会保存。',
-              'ບັນທຶກທີ່ຢືນຢັນແລ້ວຈະຖືກເກັບໄວ້ ແຕ່ຄຳຕອບທີ່ຍັງບໍ່ສົ່ງຈະບໍ່ຖືກບັນທຶກ.',
-            )}
-          </AText>
-          <AButton style={styles.stay} onPress={onContinue}>
-            <AText center size={14} color={palette.onPrimary}>
-              {stay}
-            </AText>
-          </AButton>
-          <AppPressable accessibilityRole="button" style={styles.leave} onPress={onExit}>
-            <AText center size={14} color={palette.errorAction}>
-              {text('暂时退出课时', 'ອອກຈາກບົດຮຽນຊົ່ວຄາວ')}
-            </AText>
-          </AppPressable>
-        </View>
-      </View>
-    </FeedbackModal>
+      <AText center size={40} allowFontScaling={false}>
+        🐘
+      </AText>
+      <AText ref={heading} center size={18} accessibilityRole="header">
+        {text('确定要退出当前课时吗？', 'ຕ້ອງການອອກຈາກບົດຮຽນນີ້ບໍ?')}
+      </AText>
+      <AText center weight="500" color={palette.pathLabel}>
+        {text(
+          '已确认的学习记录会保留，尚未提交的作答不会保存。',
+          'ບັນທຶກທີ່ຢືນຢັນແລ້ວຈະຖືກເກັບໄວ້ ແຕ່ຄຳຕອບທີ່ຍັງບໍ່ສົ່ງຈະບໍ່ຖືກບັນທຶກ.',
+        )}
+      </AText>
+      <AButton style={styles.stay} onPress={onContinue}>
+        <AText center size={14} color={palette.onPrimary}>
+          {stay}
+        </AText>
+      </AButton>
+      <AppPressable accessibilityRole="button" style={styles.leave} onPress={onExit}>
+        <AText center size={14} color={palette.errorAction}>
+          {text('暂时退出课时', 'ອອກຈາກບົດຮຽນຊົ່ວຄາວ')}
+        </AText>
+      </AppPressable>
+    </HandMadeSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, justifyContent: 'flex-end' },
-  sheet: { padding: 20, gap: 8, borderTopLeftRadius: 28, borderTopRightRadius: 28 },
+  sheet: { padding: 20, gap: 8 },
   leave: { minHeight: 48, justifyContent: 'center', borderRadius: 16 },
   stay: { minHeight: 50, marginTop: 8 },
 });

@@ -1,4 +1,4 @@
-import type { ContentAudio } from '../../../learning/data/material';
+import type { Clip } from '../../audio/gamePlayer';
 import { LearningGameQuestionRenderer } from '../../questions/LearningGameQuestionRenderer';
 import type { ActionSlot } from '../../questions/QuestionAction';
 import type { QuestionHelps } from '../../questions/questionViews';
@@ -14,7 +14,7 @@ interface Props extends AttemptProps {
 function helpsOf(command: Journey['command'], questionId: string): QuestionHelps {
   return {
     async onClozeAudio() {
-      let audio: ContentAudio | undefined;
+      let audio: Clip;
       await command({ kind: 'listen_cloze', questionId }, ({ question }) => {
         if (question?.id === questionId) audio = question.cloze?.audio;
       });

@@ -1,3 +1,4 @@
+// What several phases of a game lesson show.
 import { AppButton, type AppButtonProps } from '../../../ui/button/AppButton';
 import type { GameKnowledgeItem } from '../../api/knowledgeRecords';
 import { GameKnowledgeCard } from '../../cards/GameKnowledgeCard';

@@ -55,7 +55,7 @@ export function AssessmentPairs({
             ) : (
               <AppButton
                 variant="secondary"
-                title={item.text}
+                title={item.text ?? ''}
                 selected={chosen === id}
                 disabled={disabled}
                 onPress={() => setChosen(id)}
@@ -73,7 +73,7 @@ export function AssessmentPairs({
           <AppButton
             key={item.id}
             variant="secondary"
-            title={item.text}
+            title={item.text ?? ''}
             selected={partnerOf(chosen) === item}
             disabled={disabled || chosen === null || (clips && !controller.ready(chosen))}
             onPress={() => pairWith(item.id)}

@@ -91,7 +91,7 @@ export function ChoiceQuestion(props: QuestionViewProps) {
             >
               <Option
                 {...{ kind, grid, wrong }}
-                text={option.text}
+                text={option.text ?? ''}
                 pronunciation={pronunciationOf(props, option.text)}
                 keepsReadingLine={kind === 'R04' && props.showPhonetics}
                 chosen={option.id === chosen}

@@ -75,7 +75,7 @@ export function GameClozeCard({
       </View>
       {cloze && (
         <View style={layout.wrap}>
-          {cloze.before !== '' && (
+          {Boolean(cloze.before) && (
             <AText size={20} style={layout.shrink}>
               {cloze.before}
             </AText>
@@ -85,7 +85,7 @@ export function GameClozeCard({
               {filling ?? '______'}
             </AText>
           </View>
-          {cloze.after !== '' && (
+          {Boolean(cloze.after) && (
             <AText size={20} style={layout.shrink}>
               {cloze.after}
             </AText>

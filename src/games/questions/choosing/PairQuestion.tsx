@@ -54,7 +54,8 @@ export function PairQuestion(props: QuestionViewProps) {
   }
 
   function itemView(side: Side, item: GameQuestionItem) {
-    const { id, text } = item;
+    const { id } = item;
+    const text = item.text ?? '';
     const state = { matched: isMatched(side, id), selected: chosen[side] === id };
     return clips && side === 'left' ? (
       <GameAudioControls
@@ -87,7 +88,7 @@ export function PairQuestion(props: QuestionViewProps) {
     return (
       <View testID={`game-pairs-${side}`} style={[styles.group, sideBySide && layout.fill]}>
         {away && (
-          <Hint>{`${copy.selected} · ${clips && side === 'left' ? clipName(away) : away.text}`}</Hint>
+          <Hint>{`${copy.selected} · ${clips && side === 'left' ? clipName(away) : (away.text ?? '')}`}</Hint>
         )}
         {shown.map((item) => itemView(side, item))}
         <PairPages

@@ -1,3 +1,4 @@
+// The items of a pair question, and the pages that they are turned in.
 import { StyleSheet, View } from 'react-native';
 import { textsFor } from '../../../core/i18n/useText';
 import { AppButton } from '../../../ui/button/AppButton';

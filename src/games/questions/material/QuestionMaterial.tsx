@@ -15,7 +15,7 @@ export function QuestionMaterial(props: QuestionViewProps) {
   const { question, locale, fullExperience: full } = props;
   const { kind, prompt, context, comprehensionPrompt } = question;
   const copy = gameRendererCopy[locale];
-  const card = (text: string | undefined, label?: string) =>
+  const card = (text: string | null | undefined, label?: string) =>
     text?.trim() ? (
       <GameCard>
         <AText

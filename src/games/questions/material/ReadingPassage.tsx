@@ -1,10 +1,11 @@
 import Volume2 from 'lucide-react-native/icons/volume-2';
 import X from 'lucide-react-native/icons/x';
-import { useRef, useState } from 'react';
+import { use, useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { textsFor } from '../../../core/i18n/useText';
+import { RevealContext } from '../../../ui/layout/reveal';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
-import type { GameLanguage, GameLookupWord, GameReadingLine } from '../../api/questionRecords';
+import type { GameLanguage, GameQuestionItem, GameReadingLine } from '../../api/questionRecords';
 import { isAvailable } from '../../audio/gamePlayer';
 import { SpeakerButton } from '../../audio/SpeakerButton';
 import { useGameAudioController } from '../../audio/useGameAudio';
@@ -21,11 +22,11 @@ export function ReadingPassage(props: QuestionViewProps) {
   const { readingPassage: passage, lookupWord, context = '' } = question;
   const palette = useCoursePalette();
   const container = useRef<View>(null);
-  const [open, setOpen] = useState(false);
+  // Counted, so that a word looked up again shows its meaning again.
+  const [lookups, setLookups] = useState(0);
+  const open = lookups > 0;
   const [top, setTop] = useState(64);
-  const lines: GameReadingLine[] = passage?.lines ?? [
-    { id: 'legacy', text: context, pronunciation: null, audio: { status: 'no_audio' } },
-  ];
+  const lines: GameReadingLine[] = passage?.lines ?? [{ id: 'legacy', text: context }];
   const lineStyle = full ? styles.fullLine : styles.plainLine;
 
   function lookUp(id: string, event: GestureResponderEvent | undefined) {
@@ -34,7 +35,7 @@ export function ReadingPassage(props: QuestionViewProps) {
     if (Number.isFinite(touch)) {
       container.current?.measureInWindow((_, y) => setTop(Math.max(28, touch - y + 18)));
     }
-    setOpen(true);
+    setLookups((count) => count + 1);
     props.onWordLookup?.(id);
   }
 
@@ -78,9 +79,9 @@ export function ReadingPassage(props: QuestionViewProps) {
             <AText
               weight="600"
               style={lineStyle}
-              accessibilityLabel={`${gameRendererCopy[locale].readingMaterial}：${line.text}`}
+              accessibilityLabel={`${gameRendererCopy[locale].readingMaterial}：${line.text ?? ''}`}
             >
-              {readingRuns(question, line.text).map(word)}
+              {readingRuns(question, line.text ?? '').map(word)}
             </AText>
             <Pronunciation center={false} size={11} weight="400">
               {props.showPhonetics && line.pronunciation}
@@ -95,7 +96,11 @@ export function ReadingPassage(props: QuestionViewProps) {
       </GameCard>
       {open && lookupWord && (
         <View style={[styles.bubble, full ? styles.corner : { top, left: 12, width: 260 }]}>
-          <ReadingLookupWord word={lookupWord} onClose={() => setOpen(false)} />
+          <ReadingLookupWord
+            key={`${lookups}:${lookupWord.id}`}
+            word={lookupWord}
+            onClose={() => setLookups(0)}
+          />
         </View>
       )}
     </View>
@@ -123,11 +128,19 @@ function ReadingLineAudio({ line, index, locale, disabled }: LineAudioProps) {
   );
 }
 
-function ReadingLookupWord({ word, onClose }: { word: GameLookupWord; onClose: () => void }) {
+function ReadingLookupWord({ word, onClose }: { word: GameQuestionItem; onClose: () => void }) {
   const { ink, primary, onPrimary } = useCoursePalette();
   const controller = useGameAudioController();
+  const reveal = use(RevealContext);
+  const bubble = useRef<View>(null);
+  useEffect(() => reveal(bubble.current), [reveal]);
   return (
-    <View aria-live="polite" style={[layout.row, styles.pill, { backgroundColor: ink }]}>
+    <View
+      ref={bubble}
+      collapsable={false}
+      aria-live="polite"
+      style={[layout.row, styles.pill, { backgroundColor: ink }]}
+    >
       <AText size={11} color={primary}>
         {word.text}
       </AText>

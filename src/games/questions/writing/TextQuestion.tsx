@@ -65,7 +65,7 @@ export function TextQuestion(props: QuestionViewProps) {
         <SpellingKeypad
           {...{ help, text, disabled }}
           plain={!spelling}
-          markedKey={hinted || !spelling ? help.nextCharacter : undefined}
+          markedKey={hinted || !spelling ? (help.nextCharacter ?? undefined) : undefined}
           onChange={change}
           onHint={askHint}
         />

@@ -46,7 +46,7 @@ export function TokenQuestion(props: QuestionViewProps) {
 
   function placed(token: GameQuestionItem, index: number) {
     const shared = {
-      accessibilityLabel: `${copy.remove} ${index + 1} · ${token.text}`,
+      accessibilityLabel: `${copy.remove} ${index + 1} · ${token.text ?? ''}`,
       disabled,
       onPress: () => remove(token),
     };
@@ -64,7 +64,7 @@ export function TokenQuestion(props: QuestionViewProps) {
         {...shared}
         variant="secondary"
         fullWidth={false}
-        title={token.text}
+        title={token.text ?? ''}
         trailingIcon={<MaterialSymbol name="close" size={16} color={palette.muted} />}
       />
     );
@@ -72,8 +72,9 @@ export function TokenQuestion(props: QuestionViewProps) {
 
   function banked(token: GameQuestionItem) {
     const used = tokenIds.includes(token.id);
+    const text = token.text ?? '';
     const shared = {
-      accessibilityLabel: used ? `${token.text} · ${copy.selected}` : token.text,
+      accessibilityLabel: used ? `${text} · ${copy.selected}` : text,
       disabled: disabled || used,
       onPress: () => append(token),
     };
@@ -82,13 +83,7 @@ export function TokenQuestion(props: QuestionViewProps) {
         <View style={used && styles.unseen}>{face(token)}</View>
       </Tile>
     ) : (
-      <AppButton
-        key={token.id}
-        {...shared}
-        variant="secondary"
-        fullWidth={false}
-        title={token.text}
-      />
+      <AppButton key={token.id} {...shared} variant="secondary" fullWidth={false} title={text} />
     );
   }
 

@@ -10,6 +10,7 @@ import { AppGradient } from '../../../ui/gradient/AppGradient';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { AppProgressRing } from '../../../ui/states/AppProgressRing';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
+import type { CourseProgressSummary } from '../../progress/progressRecords';
 import { HomeText } from '../HomeText';
 import { shownPercent } from './chineseResumeView';
 
@@ -17,7 +18,7 @@ export const NO_PROGRESS = '—';
 
 export interface ResumeCardProps {
   /** Percent of the recent course. */
-  readonly resumeProgress: number | undefined;
+  readonly resumeProgress: CourseProgressSummary['progressPercent'];
   readonly resumeTitle: string;
   readonly resumeHint: string;
   readonly resumeDisabled: boolean;

@@ -4,7 +4,7 @@ import { textsFor } from '../../../core/i18n/useText';
 import { isTransientFailure } from '../../../core/network/readErrors';
 import type { CourseResumePoint } from '../../progress/progressRecords';
 
-export interface ChineseResumeView {
+interface ChineseResumeView {
   /** The label of the button. */
   readonly title: string;
   /** The large line of the card; never empty. */
@@ -52,7 +52,7 @@ export function chineseResumeView(
 }
 
 /** A whole number from 0 to 100; none for what is no number. */
-export function shownPercent(progress: number | undefined): number | undefined {
-  if (progress === undefined || !Number.isFinite(progress)) return undefined;
+export function shownPercent(progress: unknown): number | undefined {
+  if (typeof progress !== 'number' || !Number.isFinite(progress)) return undefined;
   return Math.round(Math.min(100, Math.max(0, progress)));
 }

@@ -63,6 +63,11 @@ export function SentenceBody({ sentence, date, refresh, refreshing }: SentenceBo
     else void player.load(link.url);
   }
 
+  function reload(): void {
+    player.release();
+    refresh();
+  }
+
   function soundState(): PlaybackDisplayState {
     if (!link) return 'unavailable';
     return isLinkExpired(link) ? 'error' : playbackSnapshot(player);
@@ -140,7 +145,7 @@ export function SentenceBody({ sentence, date, refresh, refreshing }: SentenceBo
           <AppText role="alert" m3Role="bodySmall" colorVariant="error">
             {copy.playbackFailed}
           </AppText>
-          <AppButton variant="ghost" title={copy.reload} isLao={lang === 'lo'} onPress={refresh} />
+          <AppButton variant="ghost" title={copy.reload} isLao={lang === 'lo'} onPress={reload} />
         </View>
       ) : null}
       {sheetOpen && (

@@ -4,6 +4,7 @@ import { openNavigationEntry, openTranslation } from '../../../navigation/entrie
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { useTabReady } from '../../../navigation/readiness/useTabReady';
 import { useAuth } from '../../../startup/auth/AuthContext';
+import { useLearntLanguage } from '../../../startup/auth/useAccountScope';
 import { useCourseProgressSync } from '../../progress/useCourseProgressSync';
 import { useStudyLanguage } from '../../today/useStudyLanguage';
 import { useTodayStudyStats } from '../../today/useTodayStudyStats';
@@ -16,7 +17,9 @@ import { LearningDashboard } from './LearningDashboard';
 export function LearningHomePage() {
   useCourseProgressSync();
   const navigation = useSocialNavigation();
-  const { session, isAuthenticated } = useAuth();
+  const { isAuthenticated } = useAuth();
+  // Also while the session is restored, or the tiles would change places under the thumb.
+  const readsLao = useLearntLanguage() === 'lo';
   const language = useStudyLanguage();
   const daily = useDailySentence(language);
   const today = useTodayStudyStats();
@@ -42,7 +45,6 @@ export function LearningHomePage() {
   }, [refetchDaily, refetchToday, isAuthenticated]);
 
   const stats = isSettledFailure(today.error) ? undefined : today.data?.stats;
-  const readsLao = isAuthenticated && session.learningDirection?.learning_language === 'lo';
   return (
     <LearningDashboard
       alphabetAvailable={language === 'lo'}

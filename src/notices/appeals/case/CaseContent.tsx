@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { serverNow } from '../../../core/http/serverClock';
 import { useI18n } from '../../../core/i18n/context';
+import { formatDateTime } from '../../../core/i18n/isoDateTime';
 import { useText } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { SPACING } from '../../../design/tokens';
 import { AppButton } from '../../../ui';
-import { formatDateTime } from '../../../ui/dateTime';
 import { useAppealCopy } from '../appealCopy';
 import { appealActionLabel, appealResolutionLabel, labelIn } from '../appealLabels';
 import { Card, Words } from '../appealPieces';
@@ -56,7 +57,7 @@ export function CaseContent({ value, onEvidence, onSupplement }: CaseContentProp
       {isAppealOpen(value) && value.policy && (
         <AppButton
           title={text('补充材料', 'ສົ່ງຫຼັກຖານເພີ່ມ')}
-          disabled={isPastSupplements(value, Date.now())}
+          disabled={isPastSupplements(value, serverNow())}
           onPress={onSupplement}
         />
       )}

@@ -1,11 +1,11 @@
 import { useI18n } from '../../../core/i18n/context';
+import { formatDateTime } from '../../../core/i18n/isoDateTime';
 import { parseRouteId } from '../../../core/ids/routeIds';
 import {
   useRouteParams,
   useSocialNavigation,
 } from '../../../navigation/entries/useSocialNavigation';
 import { AppButton, StateView } from '../../../ui';
-import { formatDateTime } from '../../../ui/dateTime';
 import { appealApi } from '../appealApi';
 import { useAppealCopy } from '../appealCopy';
 import { appealActionLabel, appealReason, labelledTime } from '../appealLabels';

@@ -1,5 +1,5 @@
+import { formatDateTime } from '../../../core/i18n/isoDateTime';
 import type { LanguageCode } from '../../../core/i18n/languageProfile';
-import { formatDateTime } from '../../../ui/dateTime';
 import { appealCopy } from '../appealCopy';
 import { appealActionLabel, labelIn, labelledTime } from '../appealLabels';
 import type { AppealSummary, GovernanceNotice, ModerationDecision } from '../appealRecords';
@@ -15,7 +15,7 @@ export interface CenterRow {
   readonly hint: string;
 }
 
-const lines = (...all: (string | null)[]) => all.filter(Boolean).join('\n');
+const lines = (...all: (string | null | undefined)[]) => all.filter(Boolean).join('\n');
 
 /** A record is told by its members, not by the list it came from. */
 export function centerRow(record: CenterRecord, lang: LanguageCode): CenterRow {

@@ -1,3 +1,4 @@
+import { serverNow } from '../../../core/http/serverClock';
 import { useText } from '../../../core/i18n/useText';
 import { parseRouteId } from '../../../core/ids/routeIds';
 import { useRouteParams } from '../../../navigation/entries/useSocialNavigation';
@@ -20,7 +21,7 @@ export function AppealSupplementScreen() {
     if (!enabled) return <StateView kind="empty" title={copy.login} />;
     if (query.isError) return <ReadError error={query.error} />;
     if (!query.data) return <Loading />;
-    const terms = supplementTerms(query.data, Date.now());
+    const terms = supplementTerms(query.data, serverNow());
     return terms ? <SupplementForm form={form} state={state} terms={terms} /> : <Unavailable />;
   }
 

@@ -30,6 +30,12 @@ async function setUp(kind: (typeof KINDS)[number]) {
     invalidate: jest.fn(async () => {}),
     reread: jest.fn(async () => {}),
     openAppeal: jest.fn(),
+    unsent: {
+      text: '',
+      keep(text: string) {
+        this.text = text;
+      },
+    },
   };
   async function readTerms() {
     const read =
@@ -78,15 +84,15 @@ test.each([
 });
 
 test.each([
-  ['exactly the limit', { photo: jpegOf(10) }, 1, false],
-  ['a byte more', { photo: jpegOf(11) }, 0, true],
-  ['no choice', { photo: null }, 0, false],
-  ['no access', { granted: false }, 0, true],
-])('picking %s', async (_, change, rows, failed) => {
+  ['exactly the limit', { photo: jpegOf(10) }, 1, null],
+  ['a byte more', { photo: jpegOf(11) }, 0, 'photoTooLarge'],
+  ['no choice', { photo: null }, 0, null],
+  ['no access', { granted: false }, 0, 'other'],
+])('picking %s', async (_, change, rows, failure) => {
   const { form, terms, phone, library, sandbox } = await setUp('submission');
   Object.assign(phone, change);
   await form.pick({ ...terms, imageBytes: 10 });
-  expect(form.getSnapshot()).toMatchObject({ failed, images: Array(rows).fill({ ready: true }) });
+  expect(form.getSnapshot()).toMatchObject({ failure, images: Array(rows).fill({ ready: true }) });
   expect(sandbox.switches.callsOf(`${TRUST_PATH}/appeal-uploads`)).toHaveLength(rows);
   expect(library.release).toHaveBeenCalledTimes(phone.granted && phone.photo ? 1 : 0);
 });
@@ -119,7 +125,7 @@ test.each([
   form.type('ຂໍໂທດ');
   next({ answer: { status: 422, code: 'VALIDATION_ERROR' } });
   await form.submit(terms);
-  expect(form.getSnapshot()).toMatchObject({ text: 'ຂໍໂທດ', failed: true, checkMode: false });
+  expect(form.getSnapshot()).toMatchObject({ text: 'ຂໍໂທດ', failure: 'other', checkMode: false });
   await form.submit(terms);
   expect(new Set(keys()).size).toBe(count);
   expect(reread).toHaveBeenCalledTimes(rereads);
@@ -135,7 +141,7 @@ test.each([
   await form.submit(terms);
   next({ answer });
   await form.verify();
-  expect(form.getSnapshot()).toMatchObject({ checkMode: true, failed: true });
+  expect(form.getSnapshot()).toMatchObject({ checkMode: true, failure: 'other' });
   await form.verify();
   expect(new Set(keys()).size).toBe(1);
   expect(added()).toHaveLength(1);
@@ -166,4 +172,19 @@ test.each(KINDS)('a %s that succeeds after closing only invalidates', async (kin
   await sending;
   expect(invalidate).toHaveBeenCalledTimes(1);
   expect(openAppeal).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['before it is sent', null, '写到一半'],
+  ['after a refusal', { answer: { status: 422, code: 'VALIDATION_ERROR' } }, '写到一半'],
+  ['after a lost answer', { drop: 'after' }, ''],
+  ['after it has arrived', {}, ''],
+])('what a form that is left %s keeps for the next one', async (_, rule, kept) => {
+  const { form, terms, unsent, next } = await setUp('submission');
+  form.type('写到一半');
+  if (rule) {
+    next(rule);
+    await form.submit(terms);
+  }
+  expect(unsent.text).toBe(kept);
 });

@@ -6,11 +6,11 @@ import { randomUuid } from '../../../platform/crypto';
 import type { AccountScope } from '../../../startup/auth/useAccountScope';
 import { characterCount } from '../../../ui/fields/textField';
 import type { AppealApi } from '../appealApi';
-import type { SelectedAppealImage } from './appealImage';
+import { PhotoTooLarge, type SelectedAppealImage } from './appealImage';
 import type { Draft, Errand, Terms } from './errands';
 
 /** All that is drawn of an image; its megabytes stay out of the state. */
-export type ImageRow = Pick<SelectedAppealImage, 'key' | 'ready' | 'failed'>;
+type ImageRow = Pick<SelectedAppealImage, 'key' | 'ready' | 'failed'>;
 
 export interface FormState {
   readonly text: string;
@@ -18,11 +18,12 @@ export interface FormState {
   readonly picking: boolean;
   /** An upload, a write or a check is running. */
   readonly busy: boolean;
-  readonly failed: boolean;
+  /** What came of the last action, unless it went well. */
+  readonly failure: 'photoTooLarge' | 'other' | null;
   readonly checkMode: boolean;
 }
 
-export interface FormPorts {
+interface FormPorts {
   readonly scope: Pick<AccountScope, 'isCurrent' | 'canSend'>;
   readonly api: Pick<AppealApi, 'requestUpload' | 'upload'>;
   readonly selectImage: (byteLimit: number) => Promise<SelectedAppealImage | null>;
@@ -31,6 +32,8 @@ export interface FormPorts {
   /** Reads the form's own record again. */
   readonly reread: () => Promise<unknown>;
   readonly openAppeal: (appealId: string) => void;
+  /** A text that has been typed and not sent; it outlasts the form. */
+  readonly unsent: { readonly text: string; readonly keep: (text: string) => void };
 }
 
 export const isLocked = ({ picking, busy, checkMode }: FormState): boolean =>
@@ -50,13 +53,13 @@ export function canSubmit(state: FormState, terms: Terms): boolean {
 }
 
 export function createAppealForm(errand: Errand, ports: FormPorts) {
-  const { scope, api } = ports;
+  const { scope, api, unsent } = ports;
   const { getSnapshot, subscribe, update } = createStore<FormState>({
-    text: '',
+    text: unsent.text,
     images: [],
     picking: false,
     busy: false,
-    failed: false,
+    failure: null,
     checkMode: false,
   });
   let images: readonly SelectedAppealImage[] = [];
@@ -78,7 +81,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
   }
 
   async function whileBusy(work: () => Promise<void>): Promise<void> {
-    update({ busy: true, failed: false });
+    update({ busy: true, failure: null });
     try {
       await work();
     } finally {
@@ -112,7 +115,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
         changeImage(image.key, { base64: null, ready: true });
       } catch {
         changeImage(image.key, { failed: true });
-        update({ failed: true });
+        update({ failure: 'other' });
       }
     });
   }
@@ -124,17 +127,18 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   function doubt(draft: Draft): void {
     unsettled = draft;
-    update({ failed: true, checkMode: true });
+    update({ failure: 'other', checkMode: true });
   }
 
   function settle(): void {
     unsettled = null;
+    unsent.keep(getSnapshot().text);
     update({ checkMode: false });
   }
 
   async function refused(): Promise<void> {
     settle();
-    update({ failed: true });
+    update({ failure: 'other' });
     if (!errand.startsOverAfterRefusal) return;
     key = randomUuid();
     if (isShown()) await ports.reread();
@@ -142,6 +146,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   async function send(draft: Draft): Promise<void> {
     let appealId: string;
+    unsent.keep('');
     try {
       appealId = await errand.send(draft);
     } catch (failure) {
@@ -175,15 +180,16 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
       const { busy, checkMode } = getSnapshot();
       if (busy || checkMode) return;
       key = randomUuid();
+      unsent.keep(text);
       update({ text });
     },
 
     async pick(terms: Terms): Promise<void> {
       const state = getSnapshot();
       if (isLocked(state) || !hasRoomForImage(state, terms) || !scope.canSend()) return;
-      update({ picking: true, failed: false });
-      const image = await ports.selectImage(terms.imageBytes).catch(() => {
-        update({ failed: true });
+      update({ picking: true, failure: null });
+      const image = await ports.selectImage(terms.imageBytes).catch((reason: unknown) => {
+        update({ failure: reason instanceof PhotoTooLarge ? 'photoTooLarge' : 'other' });
         return null;
       });
       update({ picking: false });

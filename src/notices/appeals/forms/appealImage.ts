@@ -21,10 +21,12 @@ export interface ImageLibrary {
   readonly release: (uri: string) => void;
 }
 
-export function imageByteLength(base64: string): number {
+function imageByteLength(base64: string): number {
   const padding = base64.endsWith('==') ? 2 : base64.endsWith('=') ? 1 : 0;
   return Math.floor((base64.length * 3) / 4) - padding;
 }
+
+export class PhotoTooLarge extends Error {}
 
 /** Null when the person chose none. */
 export async function selectAppealImage(
@@ -36,7 +38,8 @@ export async function selectAppealImage(
   if (!picked) return null;
   for (const { uri } of picked) library.release(uri);
   const base64 = picked[0]?.base64;
-  if (!base64 || imageByteLength(base64) > byteLimit) throw new Error('image_invalid');
+  if (!base64) throw new Error('image_invalid');
+  if (imageByteLength(base64) > byteLimit) throw new PhotoTooLarge('image_invalid');
   return {
     key: randomUuid(),
     base64,

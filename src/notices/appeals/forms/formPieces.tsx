@@ -1,3 +1,4 @@
+// The text field, the photos and the end of the two appeal forms.
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { SPACING } from '../../../design/tokens';
@@ -108,13 +109,22 @@ interface FormEndProps extends FormProps {
 
 export function FormEnd({ form, state, terms, ...texts }: FormEndProps) {
   const copy = useAppealCopy();
-  const { failed, checkMode, busy } = state;
+  const { text } = useText();
+  const { failure, checkMode, busy } = state;
+  const megabytes = terms.imageBytes / 1_000_000;
+  const reason =
+    failure === 'photoTooLarge'
+      ? text(
+          `图片超过 ${megabytes} MB，请选择较小的图片。`,
+          `ຮູບໃຫຍ່ກວ່າ ${megabytes} MB. ກະລຸນາເລືອກຮູບທີ່ນ້ອຍກວ່າ.`,
+        )
+      : copy.error;
   return (
     <>
-      {failed && (
+      {failure && (
         <InlineFeedback
           tone={checkMode ? 'warn' : 'error'}
-          message={checkMode ? texts.uncertainText : copy.error}
+          message={checkMode ? texts.uncertainText : reason}
         />
       )}
       {checkMode ? (

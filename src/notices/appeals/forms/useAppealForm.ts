@@ -1,9 +1,11 @@
 import { StackActions, useRoute } from '@react-navigation/native';
+import { logFailure } from '../../../core/logging/logger';
 import { useQueryClient } from '../../../core/query';
 import { useController } from '../../../core/state/useController';
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { pickImages, requestPickerPermission } from '../../../platform/imagePicker';
 import { releasePickerCopy } from '../../../platform/releasePickerCopy';
+import { registerAccountCleanup } from '../../../startup/auth/accountCleanup';
 import { useAccountScope } from '../../../startup/auth/useAccountScope';
 import { appealApi } from '../appealApi';
 import { appealsKey } from '../appealReads';
@@ -15,8 +17,12 @@ const library: ImageLibrary = {
   requestAccess: () => requestPickerPermission('library'),
   pick: (options) => pickImages('library', options),
   // A copy that will not go is left to the system, which empties the cache folder by itself.
-  release: (uri) => void releasePickerCopy(uri).catch(() => {}),
+  release: (uri) => void releasePickerCopy(uri).catch(logFailure),
 };
+
+/** The texts of forms that were left, by decision or appeal, until their writer signs out. */
+const unsent = new Map<string, string>();
+registerAccountCleanup(() => unsent.clear());
 
 /** Puts the appeal in this screen's place, also when a link has laid another screen over it. */
 export function useReplaceWithAppeal(): (appealId: string) => void {
@@ -48,6 +54,7 @@ export function useAppealForm(
         invalidate: () => client.invalidateQueries({ queryKey: appealsKey(scope.account) }),
         reread,
         openAppeal,
+        unsent: { text: unsent.get(id) ?? '', keep: (text) => void unsent.set(id, text) },
       }),
     [scope, id],
   );

@@ -1,3 +1,4 @@
+import { serverNow } from '../../../core/http/serverClock';
 import { dateDiscoveryKey, dateSettingsKey } from '../../../dates/meetings/dateDiscoveryKey';
 import type { DatesDiscoveryPage } from '../../../social/dates/dateRecords';
 import { datesApi } from '../../../social/dates/datesApi';
@@ -24,7 +25,7 @@ export async function prepareDates(task: PreloadTask, context: PreloadContext): 
   const { settings } = await task.query(dateSettingsKey(account), datesApi.settings, WARM_MS);
   requireLocation(task, context);
 
-  const key = dateDiscoveryKey(account, settings, Date.now(), 0, locationRevision);
+  const key = dateDiscoveryKey(account, settings, serverNow(), 0, locationRevision);
   const list: PagedList<DatesDiscoveryPage> = {
     key,
     read: (cursor, signal) => datesApi.discoverPage(settings, cursor, signal),

@@ -3,7 +3,7 @@ import type { PagedList } from '../task/queryReads';
 
 const MAX_PAGES = 20;
 
-export interface ListPage<Item> {
+interface ListPage<Item> {
   readonly items: readonly Item[];
   readonly next: string | undefined;
 }

@@ -73,12 +73,12 @@ export function profileActivitySpace(
   viewport: PreloadViewport,
   profile: Partial<SocialProfileRecord> | null | undefined,
 ): number {
-  const { display_name = '', languages, gender, age, city, bio } = profile ?? {};
+  const { display_name, languages, gender, age, city, bio } = profile ?? {};
   const scale = scaleOf(viewport);
   const width = innerWidth(viewport);
 
   const cover = Math.max(168, Math.max(56, 26 * scale + 16) + viewport.top + 48) - 36;
-  const nameLines = lineCount(display_name, 10.5 * scale, Math.max(1, width - 168));
+  const nameLines = lineCount(display_name ?? '', 10.5 * scale, Math.max(1, width - 168));
   const name = Math.max(48, (31.5 * nameLines + 17.25) * scale + 4) + 12;
   const facts = (gender ? 48 : 0) + (age ? 48 : 0) + (city ? 60 : 0);
   const chipRows = visibleRows(88 * (languages?.length ?? 0) + facts + 80, width);

@@ -18,7 +18,7 @@ const tilesOf = (post: SocialPostRecord) => (post.deleted ? [] : orderedMedia(po
 async function prepareActivity(
   task: PreloadTask,
   context: PreloadContext,
-  own: SocialProfileRecord | null,
+  own: SocialProfileRecord | null | undefined,
 ): Promise<void> {
   const { viewport } = context;
   const social = socialSteps(task, context);

@@ -1,9 +1,11 @@
 // A task's requests go through the query cache, so that a screen opened meanwhile joins them. The
 // library keeps the options of the last fetch on the entry and reads with them ever after; so the
 // task's own are there only for the moment in which its fetch starts.
+
 import type { Query, QueryClient, QueryKey, QueryOptions } from '@tanstack/react-query';
 import { isRecord } from '../../../core/http/envelope';
 import { ownTransfer } from '../../../core/http/preloadRuntime';
+import { logFailure } from '../../../core/logging/logger';
 import { attachQueryLease, retainWarm } from '../../../core/query/preloadLeases';
 import { queryByKey } from '../../../core/query/queryByKey';
 import type { Dependencies } from './Dependencies';
@@ -15,7 +17,7 @@ const GC_TIME_MS = 600_000;
 const EMPTY_WARM_MS = 15_000;
 const NEXT_PAGE: FetchMeta = { fetchMore: { direction: 'forward' } };
 
-export interface FetchPlan<Result> {
+interface FetchPlan<Result> {
   readonly key: QueryKey;
   /** Stays on the entry for whoever reads it later. */
   readonly read: (cursor: string | undefined, signal: AbortSignal) => Promise<Result>;
@@ -150,6 +152,6 @@ export class Fetches {
     if (!this.inScope() || !query.isActive()) return;
     if (queryByKey(this.client, query.queryKey) !== query) return;
     // A failure shows in the query's own state.
-    query.fetch(undefined, { cancelRefetch: false, ...(meta && { meta }) }).catch(() => {});
+    query.fetch(undefined, { cancelRefetch: false, ...(meta && { meta }) }).catch(logFailure);
   }
 }

@@ -12,7 +12,7 @@ import { TaskGate } from './TaskGate';
 
 const LONGEST_FRESH_MS = 30_000;
 
-export interface PreloadTaskOptions {
+interface PreloadTaskOptions {
   readonly images: TaskImageCache;
   readonly queue?: PreloadQueue;
   /** Called once, before the first thing is sent. */

@@ -20,7 +20,7 @@ function createContinuation(): Continuation {
 const deferred = () => new Error('Preload deferred');
 
 /** What the task's steps have under way. */
-export interface WorkInFlight {
+interface WorkInFlight {
   isBusy(): boolean;
   /** A visible screen waits for one of the reads. */
   isObserved(): boolean;

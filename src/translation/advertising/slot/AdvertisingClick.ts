@@ -12,7 +12,7 @@ import type { Timing } from '../timing';
 
 export type ClickRefusal = 'unavailable' | 'changed';
 
-export interface ClickDependencies extends Timing {
+interface ClickDependencies extends Timing {
   readonly selection: () => AdvertisingSelection | null;
   readonly nextSequence: () => number;
   readonly randomUuid: () => string;

@@ -23,7 +23,7 @@ export const NO_ADVERTISEMENT: AdvertisingSnapshot = {
   ad: null,
 };
 
-export interface ConfigurationDependencies extends Timing {
+interface ConfigurationDependencies extends Timing {
   readonly current: typeof advertisingApi.current;
   readonly changed: (snapshot: AdvertisingSnapshot) => void;
 }

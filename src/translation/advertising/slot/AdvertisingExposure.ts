@@ -24,12 +24,12 @@ export function advertisingVisibleFraction(
   return (width * height) / (banner.width * banner.height);
 }
 
-export interface ExposureCandidate {
+interface ExposureCandidate {
   readonly key: string;
   readonly generation: number;
 }
 
-export interface ExposureDependencies extends Pick<Timing, 'schedule'> {
+interface ExposureDependencies extends Pick<Timing, 'schedule'> {
   readonly selection: () => ExposureCandidate | null;
   readonly exposed: () => void;
 }

@@ -15,13 +15,13 @@ import {
 } from './AdvertisingConfiguration';
 import { AdvertisingExposure } from './AdvertisingExposure';
 
-export interface SlotState {
+interface SlotState {
   readonly snapshot: AdvertisingSnapshot;
   readonly busy: boolean;
   readonly message: ClickRefusal | null;
 }
 
-export interface SlotDependencies {
+interface SlotDependencies {
   readonly locale: LanguageCode;
   readonly scope: AdvertisingVisitScope;
   readonly api: Pick<typeof advertisingApi, 'current' | 'click'>;

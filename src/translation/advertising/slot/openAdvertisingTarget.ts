@@ -1,7 +1,7 @@
 import type { RootNavigation } from '../../../navigation/entries/useSocialNavigation';
 import type { AdvertisingTarget } from '../advertisingApi';
 
-export type AdvertisingNavigator = Pick<RootNavigation, 'push'> & {
+type AdvertisingNavigator = Pick<RootNavigation, 'push'> & {
   getState(): { readonly routeNames: readonly string[] };
 };
 

@@ -17,7 +17,7 @@ import type { AdvertisingBannerModel } from './AdvertisingBanner';
 import { createAdvertisingSlot } from './advertisingSlot';
 import { openAdvertisingTarget } from './openAdvertisingTarget';
 
-export const advertisingCopy = {
+const advertisingCopy = {
   zh: {
     opening: '正在打开推广…',
     unavailable: '暂时无法打开，请稍后重试',

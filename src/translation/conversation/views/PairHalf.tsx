@@ -41,7 +41,7 @@ interface HalfProps {
 const ACTION_SIZE = 30;
 const ACTION_SLOP = 6;
 
-const languageTag = (language: LanguageCode) => (language === 'lo' ? 'lao' : 'zh');
+const languageTag = (language: string) => (language === 'lo' ? 'lao' : 'zh');
 
 function factsOf({ pair, side }: HalfProps) {
   const { entry } = pair;
@@ -182,7 +182,7 @@ function ConversationPlaybackButton({ label, state, language, ...press }: Playba
 
 interface EntryTextProps {
   readonly value: string;
-  readonly language: LanguageCode;
+  readonly language: string;
   readonly scale: number;
   readonly translated: boolean;
   readonly onSelect: (() => void) | undefined;

@@ -1,4 +1,4 @@
-import type { TextStatus, TranslationJob } from '../../jobs/translationTypes';
+import type { TranslationJob } from '../../jobs/translationTypes';
 import {
   emptyFaceToFaceSession,
   type FaceToFaceAction,
@@ -11,11 +11,7 @@ const begin = (id: string) => ({ type: 'begin', id, language: 'zh' }) as const;
 const draft = { ...turn, type: 'draft', text: ' 你好 ' } as const;
 const submit = { ...turn, type: 'submit', key: 'k', rulesVersion: 'v' } as const;
 
-function answer(
-  responseOrder: number,
-  textStatus: TextStatus,
-  change: Partial<TranslationJob> = {},
-) {
+function answer(responseOrder: number, textStatus: string, change: Partial<TranslationJob> = {}) {
   const translation = textStatus === 'succeeded' ? { translatedText: 'ສະບາຍດີ' } : null;
   const job = { jobId: 'j', textStatus, translation, ...change } as TranslationJob;
   return { ...intent, type: 'job', responseOrder, job } as const;

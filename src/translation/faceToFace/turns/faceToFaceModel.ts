@@ -5,11 +5,10 @@ import type { RulesVersion, TranslationJob } from '../../jobs/translationTypes';
 export { jobIsActive as faceToFaceJobActive } from '../../jobs/jobRules';
 
 /** "unknown": nobody can tell whether the server has the submission, or what became of its job. */
-export type FaceToFaceStage =
-  'confirm' | 'submitting' | 'translating' | 'ready' | 'failed' | 'unknown';
+type FaceToFaceStage = 'confirm' | 'submitting' | 'translating' | 'ready' | 'failed' | 'unknown';
 
 /** One submission, fixed when it is made. */
-export interface FaceToFaceIntent {
+interface FaceToFaceIntent {
   readonly key: string;
   readonly text: string;
   readonly target: LanguageCode;

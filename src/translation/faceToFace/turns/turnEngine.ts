@@ -34,7 +34,7 @@ const REJECTIONS: ReadonlySet<unknown> = new Set([
 ]);
 
 /** The server refused before any job began. */
-export const isFaceToFaceAdmissionRejection = (error: unknown): boolean =>
+const isFaceToFaceAdmissionRejection = (error: unknown): boolean =>
   isAppError(error) && REJECTIONS.has(error.code);
 
 /** The length that counts here is that of the trimmed draft, which is what is sent. */
@@ -44,12 +44,9 @@ export function maySubmitTurn(turn: FaceToFaceTurn | null, rule: TranslationRule
   return length > 0 && length <= (rule.inputMaxCodepoints ?? 0);
 }
 
-export type FaceToFaceResumeRecord = Pick<
-  FaceToFaceTurn,
-  'id' | 'sourceLanguage' | 'intent' | 'job'
->;
+type FaceToFaceResumeRecord = Pick<FaceToFaceTurn, 'id' | 'sourceLanguage' | 'intent' | 'job'>;
 
-export const resumeKey = (subject: string) => ['learning', 'face-to-face-resume', subject];
+const resumeKey = (subject: string) => ['learning', 'face-to-face-resume', subject];
 
 function restoreSubmittedTurn(record: FaceToFaceResumeRecord | undefined): FaceToFaceSession {
   if (!record?.intent) return emptyFaceToFaceSession();

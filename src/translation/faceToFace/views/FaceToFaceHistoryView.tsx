@@ -6,7 +6,7 @@ import { useTheme } from '../../../design/theme/ThemeProvider';
 import { FavoriteButton } from '../../../ui/favorite/FavoriteButton';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
-import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
+import { ReadFeedback } from '../../../ui/states/ReadFeedback';
 import { audioOf } from '../../jobs/jobRules';
 import type { TranslationHistoryItem, TranslationSide } from '../../jobs/translationTypes';
 import type { FaceToFaceTurn } from '../turns/faceToFaceModel';
@@ -75,7 +75,7 @@ function SavedList(list: SavedProps) {
   return (
     <Column edge={20} end={24} foot={clear}>
       <Note language={language}>{copy.historyHelp}</Note>
-      {loading && <DelayedActivityIndicator networkRead />}
+      {loading && <ReadFeedback pending />}
       {error ? (
         <Note language={language} colorVariant="error" aria-live="polite">
           {error}

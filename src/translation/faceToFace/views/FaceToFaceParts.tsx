@@ -1,3 +1,4 @@
+// What the face-to-face pages share: texts in the language of either person, their bar and buttons.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,11 +14,11 @@ interface InLanguage {
   readonly language: LanguageCode;
 }
 
-export const directionFrom = (source: LanguageCode): string =>
+export const directionFrom = (source: string): string =>
   `${faceToFaceLanguageName(source)} → ${faceToFaceLanguageName(oppositeLanguage(source))}`;
 
 /** Text typeset for a language of its own, which here is seldom that of the interface. */
-export function TextIn({ language, ...text }: AppTextProps & InLanguage) {
+export function TextIn({ language, ...text }: AppTextProps & { readonly language: string }) {
   return <AppText {...text} isLao={language === 'lo'} />;
 }
 

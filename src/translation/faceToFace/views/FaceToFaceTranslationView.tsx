@@ -70,17 +70,19 @@ export function FaceToFaceTranslationView(view: FaceToFaceViewProps) {
       <Column edge={16} end={16}>
         <LayoutRow {...view} />
         <Messages {...view} />
+        {shown.stage === 'unknown' && (
+          <>
+            <View style={styles.messages}>
+              <Note language={language}>{copy.unknownHelp}</Note>
+            </View>
+            <Pill language={language} title={copy.recover} onPress={view.onRecoverUnknown} />
+          </>
+        )}
         {panel(topLanguage, view.mode === 'tabletop')}
         <Note language="lo" colorVariant="accent" center>
           {shown.sourceLanguage ? directionFrom(shown.sourceLanguage) : '中文 ⇄ ພາສາລາວ'}
         </Note>
         {panel(oppositeLanguage(topLanguage))}
-        {shown.stage === 'unknown' && (
-          <>
-            <Note language={language}>{copy.unknownHelp}</Note>
-            <Pill language={language} title={copy.recover} onPress={view.onRecoverUnknown} />
-          </>
-        )}
         <View style={[sharedStyles.actions, styles.spread]}>
           <FaceToFaceTextAction title={copy.session} language={language} onPress={view.onSession} />
           <FaceToFaceTextAction

@@ -1,0 +1,32 @@
+import { useReadVisibility } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
+import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
+import { hasSound, type PlayProps, stateOf } from '../material/playProps';
+import { type Attempt, type QuestionView, questionView } from './attempt';
+
+/** The sound of the question on screen. An address that has run out is renewed before it plays. */
+export function useQuestionSound(
+  view: QuestionView,
+  attempt: Attempt,
+  play: PlayProps,
+  key: string,
+) {
+  const visible = useLatest(useReadVisibility());
+  const state = hasSound(view.sound) ? stateOf(play, key) : 'unavailable';
+
+  async function press(): Promise<void> {
+    let { sound } = view;
+    const hasExpired = () => {
+      const link = playbackOf(sound.audio);
+      return link !== null && isLinkExpired(link);
+    };
+    if (state !== 'playing' && hasExpired()) {
+      await attempt.renewSounds();
+      sound = questionView(attempt.getSnapshot())?.sound ?? sound;
+      if (hasExpired() || !visible.current) return;
+    }
+    play.onPlay(sound, key);
+  }
+
+  return { state, press };
+}

@@ -1,2 +1,0 @@
-/** The phone's style sheets are plain objects, with nothing to prepare. */
-export function compileStylesOnUse(): void {}
