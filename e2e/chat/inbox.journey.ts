@@ -105,9 +105,11 @@ test('the menu starts a chat, opens the search and hides that one is online', as
     await page.getByTestId('chat-options-button').click();
     // Once it has faded in, the menu holds the focus.
     await expect(button(page, '关闭聊天选项')).toBeFocused();
-    await page.getByTestId('chat-options-menu').getByRole('button', { name: entry }).click();
-    // Opened again while it still fades out, it would not arrive anew.
-    await expect(page.getByTestId('chat-options-menu')).toHaveCount(0);
+    const menu = page.getByTestId('chat-options-menu');
+    const opened = await page.locator('[aria-modal]', { has: menu }).elementHandle();
+    await menu.getByRole('button', { name: entry }).click();
+    // Opened again while its window still fades out, it would not arrive anew.
+    await opened?.waitForElementState('hidden');
   }
   await choose('隐藏我的在线状态');
   const { social, people } = sandbox.world;
