@@ -11,7 +11,7 @@ export default defineConfig({
   testMatch: '*.journey.ts',
   outputDir: resolve(output, 'failures'),
   fullyParallel: true,
-  workers: Math.min(process.env.CI ? 6 : 4, availableParallelism()),
+  workers: Math.min(process.env.CI ? 7 : 4, availableParallelism()),
   // Whoever waits this long waits for nothing; a busy machine needs a good part of it.
   timeout: 180_000,
   expect: { timeout: 30_000 },
@@ -22,6 +22,8 @@ export default defineConfig({
   ],
   use: {
     ...PHONE,
+    // A quarter of the pixels to paint; marks are measured, not seen.
+    deviceScaleFactor: 1,
     actionTimeout: 30_000,
     screenshot: 'only-on-failure',
     launchOptions: launchOptions(),

@@ -60,6 +60,9 @@ export class Device {
   /** What a picker has not handed over: the app may have been ended behind it. */
   unclaimed: { readonly photo: Photo | null; readonly base64: boolean } | null = null;
 
+  /** What the person does with the payment service's window: fills in a card, or closes it. */
+  paysByCard = true;
+
   clipboard = '';
   installReferrer = '';
   /** The link or the message whose tap starts the app. */

@@ -133,7 +133,7 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
     const file = exists ? wanted : join(web.folder, 'index.html');
     const extension = extname(file);
     let body: Buffer | string = readFileSync(file);
-    if (extension === '.js') body = body.toString('utf8').replaceAll(web.placeholder, url);
+    if (extension === '.js') body = withAddress(body, web.placeholder);
     if (extension === '.html') body = withInstallReferral(body.toString('utf8'));
     const lasting = /^\/(_expo|assets|fonts)\//.test(path);
     outgoing.writeHead(200, {
@@ -141,6 +141,17 @@ export async function startServer(options: ServerOptions = {}): Promise<RunningS
       'cache-control': lasting ? 'public, max-age=31536000, immutable' : 'no-store',
     });
     outgoing.end(body);
+  }
+
+  /** Cut and joined as bytes: to decode the whole script takes longer than to send it. */
+  function withAddress(script: Buffer, placeholder: string): Buffer {
+    const pieces: Buffer[] = [];
+    let from = 0;
+    for (let at = script.indexOf(placeholder); at >= 0; at = script.indexOf(placeholder, from)) {
+      pieces.push(script.subarray(from, at), Buffer.from(url));
+      from = at + placeholder.length;
+    }
+    return Buffer.concat([...pieces, script.subarray(from)]);
   }
 
   /** Hands a planted invitation to the app as the phone would: before it starts, and once. */

@@ -135,7 +135,11 @@ test('another device is signed out, one way in comes and another goes', async ({
 }) => {
   await signIn(page, person);
   await page.goto('/AccountSecurity');
+  await button(page, '登录设备').waitFor();
+  await page.context().setOffline(true);
   await button(page, '登录设备').click();
+  await expect(page.getByText('网络连接不可用')).toBeVisible();
+  await page.context().setOffline(false);
   await button(page, '撤销设备 晓雨的 iPad').click();
   await page.getByRole('dialog').getByRole('button', { name: '撤销设备' }).click();
   await expect(page.getByText('操作完成')).toBeVisible();

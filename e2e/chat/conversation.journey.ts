@@ -151,8 +151,11 @@ test("a date's conversation goes from its questions through pictures to its canc
   await expect(page.getByText('问答条数已用完')).toBeVisible();
   await expect(composerField(page)).toHaveCount(0);
 
+  const data = { opens_at: '2027-01-01T11:30:00Z', closes_at: '2027-01-01T13:00:00Z' };
+  sandbox.switches.add({ path: '/api/v1/social/dates/listing/check-in', answer: { data } });
   act.moveDate(applicationId, { application_status: 'confirmed', date_status: 'confirmed' });
   await expect(page.getByText('双方已确认赴约')).toBeVisible();
+  await expect(page.getByText('签到 18:30 开放 · 20:00 关闭')).toBeVisible();
   await choosePictures(page, 1, () => button(page, '选择图片').click());
   await expect(button(page, '查看图片 1/1').getByRole('img')).toBeVisible();
   await picture(page, 'chat-date-confirmed-zh');

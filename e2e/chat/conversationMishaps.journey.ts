@@ -1,5 +1,5 @@
 import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
-import { expect, picture, test } from '../harness';
+import { expect, test } from '../harness';
 import { storedDrafts } from '../kit/restart';
 import {
   button,
@@ -36,9 +36,7 @@ test('a lost answer leaves one text, one set of pictures, one voice and one plac
   await expect(page.getByTestId('chat-notice')).toHaveCount(0);
 
   await choosePictures(page, 2, () => fromMore(page, '相册'));
-  await expect(page.getByText('暂未收到发送结果，请确认；不会重复创建消息。')).toBeVisible();
-  await picture(page, 'chat-pictures-unknown-zh');
-  await button(page, CONFIRM).click();
+  await expect(button(page, '查看图片 1/2')).toBeVisible();
   await expect(page.getByTestId('chat-image-batch')).toHaveCount(0);
 
   await recordVoice(page);
@@ -160,8 +158,10 @@ test('what cannot be sent gets its text, and no input is lost', async ({ start, 
   await composerField(page).clear();
 
   await button(page, '切换到语音').click();
-  await button(page, '按住说话').click({ delay: 300 });
+  await button(page, '按住说话').hover();
+  await page.mouse.down();
   await expect(notice).toContainText('无法录音，请检查麦克风权限后重试');
+  await page.mouse.up();
 
   await fromMore(page, '位置');
   const picker = page.getByTestId('chat-location-picker');

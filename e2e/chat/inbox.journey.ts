@@ -123,7 +123,10 @@ test('the menu starts a chat, opens the search and hides that one is online', as
   await button(page, '取消搜索').click();
 
   await choose('开始聊天');
-  await page.getByTestId('chat-new-dialog').getByRole('button', { name: '玉罕' }).click();
+  sandbox.switches.add({ path: '/api/v1/chat/conversations/direct', delayMs: 1500 });
+  const contact = page.getByTestId('chat-new-dialog').getByRole('button', { name: '玉罕' });
+  await contact.click();
+  await expect(contact).toHaveAttribute('aria-busy', 'true');
   await expect(page).toHaveURL(
     new RegExp(sandbox.world.chat.act.conversation('manivanh', 'yuhan').id),
   );

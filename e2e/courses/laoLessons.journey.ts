@@ -164,7 +164,8 @@ test('an attempt that could not be read for a failed renewal comes back with the
   await button(page, '返回').click();
   failRenewalAt(sandbox, `${LEARNING}/exercise-attempt/result`);
   await button(page, /^01\./).click();
-  await expect(button(page, '登录后练习')).toBeVisible();
+  await expect(page.getByText('暂时无法恢复登录，请检查网络后重试')).toBeVisible();
+  await expect(button(page, /^(登录后练习|放弃原尝试并重开)$/)).toHaveCount(0);
   sandbox.switches.reset();
   await passTime(60_000);
   await expect(page.getByText(/^2\/3 · /)).toBeVisible();

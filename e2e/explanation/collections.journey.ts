@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../harness';
+import { leaveAndReturn } from '../kit/leaveAndReturn';
 import { button, shown } from '../kit/locators';
 import { hasStoredValue } from '../kit/storedPlace';
 import { LEARNING } from './steps';
@@ -110,4 +111,26 @@ test('a saved translation whose address has run out plays when it is tried again
       timeout: 5000,
     });
   }).toPass();
+});
+
+test('what an account has kept stays on show while its session is restored', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: null });
+  for (const [path, kept] of [
+    ['/translate/favorites', '请不要放辣椒。'],
+    ['/translate/professional', '进入工地请戴安全帽。'],
+    ['/learning/dictionary-history', '谢谢'],
+  ] as const) {
+    await page.goto(path);
+    await expect(shown(page, kept).first()).toBeVisible();
+    sandbox.sessions.expireAccess();
+    sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+    await leaveAndReturn(page);
+    await expect(shown(page, '暂时无法恢复登录，请检查网络后重试')).toBeVisible();
+    await expect(shown(page, kept).first()).toBeVisible();
+    await expect(page.getByText(/登录后/)).toHaveCount(0);
+    sandbox.switches.reset();
+  }
 });

@@ -9,7 +9,14 @@ test('a sentence is explained, heard, saved, reported and found again', async ({
   sandbox,
 }) => {
   const page = await start({ path: '/translate/explanation' });
-  await button(page, '老挝语示例').click();
+  const from = page.getByTestId('word-explanation-swap').locator('xpath=preceding-sibling::*');
+  for (const [sample, language] of [
+    ['中文例句', '中文'],
+    ['老挝语示例', '老挝语'],
+  ] as const) {
+    await button(page, sample).click();
+    await expect(from).toHaveText(language);
+  }
   await page.getByTestId('word-explanation-submit').click();
   await expect(shown(page, '也可以理解为「很久没见面了」')).toBeVisible();
 
@@ -56,7 +63,16 @@ test('a job is left running and reopened, another cancelled, a lost one told', a
 
   await ask('ລົດໄຟ');
   await page.goto('/translate/explanation/history');
-  await page.getByTestId(`word-explanation-job-${explanations.all.at(-1)?.id}`).click();
+  const { id } = explanations.all.at(-1) ?? {};
+  sandbox.switches.add({
+    path: `${LEARNING}/word-explanations/jobs/${id}`,
+    times: 1,
+    delayMs: 2500,
+  });
+  await page.getByTestId(`word-explanation-job-${id}`).click();
+  const input = page.getByTestId('word-explanation-input');
+  await expect(input).toBeVisible();
+  await expect(input).not.toBeEditable({ timeout: 1500 });
   await expect(page.getByTestId('word-explanation-cancel')).toBeVisible();
   explanations.release();
   sandbox.clock.advance(3000);

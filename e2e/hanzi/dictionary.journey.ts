@@ -96,6 +96,24 @@ test('without a network, a character seen before still opens and a sound can be 
   await expect(page.getByText('暂时无法查询，已保留汉字。')).toBeVisible();
 });
 
+test('what a bad network kept back is told, and comes with the next good moment', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: null });
+  for (const [path, read, failure, content] of [
+    [DICTIONARY, HISTORY, '查询记录加载失败', /^hanzi-recent-/],
+    [detailOf('小'), `${API}/lookup`, '暂时无法查询，已保留汉字。', 'hanzi-stroke-play'],
+    [`${DICTIONARY}/radicals`, `${API}/radicals`, '部首暂时无法读取。', 'hanzi-radical-口'],
+  ] as const) {
+    sandbox.switches.add({ path: read, drop: 'before' });
+    await page.goto(path);
+    await expect(page.getByText(failure)).toBeVisible();
+    sandbox.switches.reset();
+    await expect(page.getByTestId(content).first()).toBeVisible();
+  }
+});
+
 test('a history write whose answer was lost is retried into one entry', async ({
   start,
   sandbox,

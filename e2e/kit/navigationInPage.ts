@@ -2,7 +2,7 @@
 
 export interface Navigation {
   getCurrentRoute(): { name: string; key: string; params?: object } | undefined;
-  getRootState(): { routes: { name: string }[] };
+  getRootState(): { routes: { name: string; key: string }[] };
   navigate(name: string, params?: object): void;
   resetRoot(state: { index: number; routes: object[] }): void;
 }

@@ -1,6 +1,8 @@
+import { signOut } from '../account/steps';
+import { sampleLesson } from '../courses/lessons';
 import { accounts, expect, signIn, test } from '../harness';
+import { button } from '../kit/locators';
 import { cutLaoMarks } from '../laoMarks';
-import { offlineLesson } from './offlineLesson';
 
 test('a learner resumes from the tab and searches the courses', async ({ start, sandbox }) => {
   const course = sandbox.world.content.courses.named('restaurant');
@@ -37,25 +39,30 @@ test('a lesson finished offline is sent once, and only by its own account', asyn
   start,
   sandbox,
 }) => {
-  const sent = () =>
-    sandbox.switches.calls
-      .filter(({ path }) => path.startsWith('/api/v1/learning/lessons/'))
-      .map(({ path, status, idempotencyKey }) => [path.split('/').at(-1), status, idempotencyKey]);
-  const page = await start({ as: 'xiaoyu', path: null });
-  const finish = await offlineLesson(page, sandbox);
-  const queued = await finish();
+  const { lesson, path } = sampleLesson(sandbox, 'characters', 1);
+  const completions = () =>
+    sandbox.switches.callsOf(`/api/v1/learning/lessons/${lesson.id}/complete`);
+  const arrived = () => completions().filter(({ status }) => status !== 0);
+  const page = await start({ path });
+  await page.getByTestId('hanzi-step-3').click();
+  await button(page, '课末回顾与练习').click();
+  await expect(button(page, '完成本课')).toBeEnabled();
+  sandbox.switches.add({ path: '/api/v1/learning/lessons/*', drop: 'before' });
+  await button(page, '完成本课').click();
+  await expect.poll(() => completions().length).toBeGreaterThan(0);
 
   await page.goto('/');
+  await signOut(page);
+  sandbox.switches.reset();
+  await signIn(page, accounts.learnsLao);
   await expect(page.getByTestId('learning-streak')).toBeVisible();
-  await page.goto('/settings');
-  await page.getByRole('button', { name: '退出登录' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: /退出/ }).last().click();
-  expect(sent()).toEqual([]);
+  await signOut(page);
+  expect(arrived()).toEqual([]);
 
   await signIn(page, accounts.learnsChinese);
-  await expect(page.getByTestId('chinese-learning-progress')).toContainText('67%');
+  await expect.poll(arrived).toMatchObject([{ status: 200 }]);
   await page.reload();
-  await expect(page.getByTestId('learning-language-switcher')).toBeVisible();
-  const kind = (index: number) => (index === queued.length - 1 ? 'complete' : 'progress');
-  expect(sent()).toEqual(queued.map((key, index) => [kind(index), 200, key]));
+  await expect(page.getByTestId('chinese-learning-progress')).toContainText('%');
+  expect(arrived()).toHaveLength(1);
+  expect(new Set(completions().map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
 });

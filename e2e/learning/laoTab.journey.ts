@@ -153,6 +153,29 @@ test('a deck that could not be read is read again on demand', async ({ start, sa
   await expect(page.getByTestId('study-phase')).toBeVisible();
 });
 
+test('a rating waits for a lost session, and nobody is asked to sign in', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ as: 'xiaoyu' });
+  await button(page, '每日新词').click();
+  await button(page, '查看答案').click();
+  sandbox.sessions.expireAccess();
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+  await button(page, '认识').click();
+  await expect(page.getByText('尚未确认保存，请重试；不会重复计数。')).toBeVisible();
+  const notice = page.getByText('暂时无法恢复登录，请检查网络后重试');
+  await expect(notice).toBeVisible();
+  await button(page, '重试').last().click();
+  await expect(page.getByText('保存中…')).toBeVisible();
+
+  sandbox.switches.reset();
+  await button(page, '重试').click();
+  await expect(notice).toBeHidden();
+  await expect(page.getByText('今日复习 1')).toBeVisible();
+  expect(sandbox.switches.callsOf(`${TODAY}/results`)).toHaveLength(1);
+});
+
 test('sentence and deck turn at midnight by themselves', async ({ start, sandbox, passTime }) => {
   const toMidnight = () => passTime(untilNextDailyDate(sandbox.now()) + 30_000);
   const page = await start({ as: 'xiaoyu', clock: true });

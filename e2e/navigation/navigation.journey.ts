@@ -1,8 +1,11 @@
+import { resolve } from 'node:path';
 import type { Page } from '@playwright/test';
 import type { RootParams, RootRoute } from '../../src/navigation/routes/params';
 import { ANONYMOUS_ROUTES, SIGNED_IN_ROUTES } from '../../src/navigation/routes/routeNames';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
 import { button } from '../kit/locators';
+import type { Navigation } from '../kit/navigationInPage';
+import { bundleForPage } from '../kit/startApp';
 import { hasStoredValue } from '../kit/storedPlace';
 
 /** Routes that can't be opened without params; the others are opened as they are. */
@@ -39,44 +42,20 @@ const PARAMS: { [Name in NeedsParams]: RootParams[Name] } = {
   AccountCredential: { section: 'password' },
 };
 
-interface Navigation {
-  reset(state: object): void;
-  getState(): { routes: { key: string }[] };
-}
-
-interface Fiber {
-  child: Fiber | null;
-  sibling: Fiber | null;
-  memoizedProps: { navigation?: Navigation; state?: { type?: string } } | null;
-}
-
-/** Many routes have no address, so this takes the app's own navigation out of React's tree. */
-function findNavigation(): Navigation {
-  function search(fiber: Fiber | null | undefined): Navigation | undefined {
-    if (!fiber) return undefined;
-    const { navigation, state } = fiber.memoizedProps ?? {};
-    if (navigation && state?.type === 'stack') return navigation;
-    return search(fiber.child) ?? search(fiber.sibling);
-  }
-  const root = Object.entries(document.getElementById('root') ?? {});
-  const found = search(root.find(([key]) => key.startsWith('__reactContainer'))?.[1]);
-  if (!found) throw new Error('The page has no navigation.');
-  return found;
-}
-
 /** Opens each route alone and gives back the names of those that don't show anything. */
 async function openAll(page: Page, routes: readonly RootRoute[]): Promise<string[]> {
-  const navigation = await page.evaluateHandle(findNavigation);
+  const finder = await bundleForPage(resolve(__dirname, '../kit/navigationInPage.ts'), 'inPage');
+  const navigation = await page.evaluateHandle<Navigation>(`${finder}; inPage.navigation()`);
   const places = routes.map((name) => ({ name, params: (PARAMS as Partial<RootParams>)[name] }));
   return navigation.evaluate(async (app, wanted) => {
     const failed: string[] = [];
     for (const place of wanted) {
       // Some routes hand over to another at once, so the name may be gone before anything shows.
-      const before = app.getState().routes[0]?.key;
-      app.reset({ routes: [place] });
+      const before = app.getRootState().routes[0]?.key;
+      app.resetRoot({ index: 0, routes: [place] });
       const latest = Date.now() + 15_000;
       const isShown = () =>
-        app.getState().routes[0]?.key !== before &&
+        app.getRootState().routes[0]?.key !== before &&
         /\S/.test(document.getElementById('root')?.textContent ?? '');
       do await new Promise(requestAnimationFrame);
       while (!isShown() && Date.now() < latest);

@@ -3,8 +3,6 @@ import { pictureOf } from '../../sandbox/pictures/library';
 
 export const TRUST = '/api/v1/trust';
 
-/** Screens beneath the open one hold the same texts. */
-
 export const scene = (name: string) => Buffer.from(pictureOf(`scene-${name}.avatar`) ?? []);
 
 /** A PNG, or the path of one. */
@@ -15,11 +13,3 @@ export async function addImage(page: Page, png: Buffer | string): Promise<void> 
     typeof png === 'string' ? png : { name: 'photo.png', mimeType: 'image/png', buffer: png };
   await (await chooser).setFiles(file);
 }
-
-export const leaveAndReturn = (page: Page) =>
-  page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });

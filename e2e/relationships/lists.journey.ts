@@ -95,6 +95,39 @@ test('the lists page on, explain refusals, and survive a link with an unknown ki
   await expect(followers).toHaveText('关注我的26');
 });
 
+test('a write whose answer is lost has succeeded once the list shows it', async ({
+  start,
+  sandbox,
+}) => {
+  const lost = { path: `${SOCIAL}/profiles/*`, method: 'POST', times: 1, drop: 'after' } as const;
+  const page = await start({ path: '/social/relationships?kind=followers' });
+  const failure = page.getByText(/网络连接不可用|操作未完成/);
+  const offer = page.getByTestId(/^relationship-follow-back-/).first();
+  const follower = (await offer.getAttribute('data-testid'))?.replace(/.*-back-/, '');
+  const held = page.getByTestId(`relationship-unfollow-${follower}`);
+
+  sandbox.switches.add(lost);
+  await offer.click();
+  await expect(held).toHaveText('互相关注');
+  await expect(failure).toHaveCount(0);
+
+  sandbox.switches.add(lost);
+  await held.click();
+  await page.getByTestId('confirm-dialog-confirm').click();
+  await expect(page.getByTestId(`relationship-follow-back-${follower}`)).toBeEnabled();
+  await expect(failure).toHaveCount(0);
+  await expect(page.getByTestId('confirm-dialog')).toHaveCount(0);
+
+  const blocks = page.getByTestId('relationship-tab-blocks');
+  await blocks.click();
+  await expect(blocks).toHaveText('已拉黑2');
+  sandbox.switches.add(lost);
+  await button(page, '解除拉黑').first().click();
+  await page.getByTestId('confirm-dialog-confirm').click();
+  await expect(blocks).toHaveText('已拉黑1');
+  await expect(failure).toHaveCount(0);
+});
+
 test('preferences refuse an age of 17, take an unlisted country, and keep input through failures', async ({
   start,
   sandbox,
@@ -132,6 +165,8 @@ test('preferences refuse an age of 17, take an unlisted country, and keep input 
   sandbox.switches.add({ path, method: 'POST', times: 1, drop: 'after' });
   await save.click();
   await expect.poll(() => wishes.preferencesOf(id)).toMatchObject({ min_age: null, countries: [] });
+  await expect(save).toBeEnabled();
+  await expect(page.getByText(/^网络连接不可用/)).toHaveCount(0);
   await youngest.fill('30');
   await save.click();
   await expect.poll(() => wishes.preferencesOf(id)).toMatchObject({ min_age: 30 });

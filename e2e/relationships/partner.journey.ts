@@ -31,8 +31,10 @@ test('pictures are paged and liked, and refused writes are explained once the pa
   await expect(viewer.getByText('分享未完成，请重试')).toBeVisible();
 
   const like = viewer.getByTestId('partner-viewer-like');
+  sandbox.switches.add({ path: `${SOCIAL}/posts/${post}/like`, times: 1, drop: 'after' });
   await like.click();
   await expect(button(viewer, /^取消点赞/)).toBeEnabled();
+  await expect(viewer.getByText(/^网络连接不可用/)).toHaveCount(0);
   sandbox.switches.add({ ...refusal, path: `${SOCIAL}/posts/${post}/like/delete` });
   await like.click();
   await expect(viewer).toHaveCount(0);

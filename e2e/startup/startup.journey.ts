@@ -1,20 +1,10 @@
-import type { Page } from '@playwright/test';
 import { accounts, expect, signIn, switchLanguage, test } from '../harness';
+import { leaveAndReturn } from '../kit/leaveAndReturn';
 import { button, tab } from '../kit/locators';
 import { hasStoredPlace } from '../kit/storedPlace';
 
 const REFRESH = '/api/v1/identity/sessions/refresh';
 const VERSION_CHECK = '/api/v1/platform/app-version/check';
-
-/** Looks at another app for a moment. */
-async function leaveAndReturn(page: Page): Promise<void> {
-  await page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
-}
 
 test.describe(() => {
   test.use({ opened: false });

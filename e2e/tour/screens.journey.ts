@@ -17,9 +17,6 @@ const NOT_OPEN = either('可以先在课程中听取正式音频并练习。', '
 const NOT_OFFERED = ['Shadow', 'RolePlay'];
 const VIENTIANE = { latitude: 17.9748, longitude: 102.6322 };
 
-// A quarter of the pixels to paint; marks are measured, not seen.
-test.use({ deviceScaleFactor: 1 });
-
 function legsOf(visitor: Visitor) {
   const stops = ALL_STOPS.filter((stop) => visitorOf(stop) === visitor);
   const legs = Math.ceil(stops.length / MOST_STOPS_PER_LEG);

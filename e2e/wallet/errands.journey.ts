@@ -191,6 +191,21 @@ test('an order keeps its own scale in the confirmation', async ({ start, sandbox
   await expect(page.getByTestId('wallet-view-order')).toContainText('已取消');
 });
 
+test('an order that was paid elsewhere is shown so when its cancelling is refused', async ({
+  start,
+  sandbox,
+}) => {
+  const mine = books(sandbox);
+  const page = await start({ path: '/wallet?view=orders' });
+  await press(page, 'wallet-pending-orders');
+  await button(page, zh.cancelOrder).click();
+  const [order] = mine.orders();
+  if (order) sandbox.world.wallet.orders.credit(mine.id, order);
+  await press(page, 'wallet-confirm-submit');
+  await expect(page.getByRole('alert')).toContainText('当前记录状态已变化');
+  await expect(page.getByTestId('wallet-view-order')).toContainText(zh.rechargeSuccess);
+});
+
 test('in large text a wrong amount is seen, and a double tap stops at the review', async ({
   start,
   sandbox,

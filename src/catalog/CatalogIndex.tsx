@@ -16,7 +16,7 @@ interface OpenPage {
 
 /** The table of contents. An open page lies over it; the table keeps its place underneath. */
 export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | undefined }) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   const [open, setOpen] = useState<OpenPage>();
   const close = useCallback(() => setOpen(undefined), []);
 
@@ -27,7 +27,6 @@ export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | unde
         <AppPage
           title={text('组件', 'ອົງປະກອບ')}
           onBack={onBack}
-          isLao={isLao}
           active={!open}
           testID="components-screen"
         >
@@ -37,7 +36,7 @@ export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | unde
             </Note>
             {CATALOG_GROUPS.map(({ title, items }) => (
               <View key={title[0]} style={styles.group}>
-                <AppText role="heading" m3Role="titleSmall" colorVariant="secondary" isLao={isLao}>
+                <AppText role="heading" m3Role="titleSmall" colorVariant="secondary">
                   {pick(title)}
                 </AppText>
                 <FormList>
@@ -46,7 +45,6 @@ export function CatalogIndex({ onBack }: { readonly onBack?: (() => void) | unde
                       key={item.id}
                       title={pick(item.title)}
                       kind="navigation"
-                      isLao={isLao}
                       testID={`components-${item.id}`}
                       onPress={() => setOpen({ Page: item.page() })}
                     />

@@ -1,4 +1,4 @@
-import { lessonsOf, shownPercent } from './directory/directoryRules';
+import { lessonsOf, shownPercent, stagesOf } from './directory/directoryRules';
 import { formatPronunciation, referenceMeaning } from './material/materialWords';
 import { pairedVowelIndices } from './reader/alphabetSets';
 import { createSectionTracker } from './reader/sectionTracker';
@@ -60,6 +60,17 @@ test('units give their lessons by position, and a percentage stays within bounds
   const lessons = lessonsOf({ course: { id: '', title: '' }, units: [unit(2), unit(1)] });
   expect(lessons.map(({ id }) => id)).toEqual(['1.1', '1.2', '2.1', '2.2']);
   expect([33.333, 100.5, -2].map(shownPercent)).toEqual([33.3, 100, 0]);
+});
+
+test('stages and their units are shown in their own order, not in that of the answer', () => {
+  const course = { id: '', title: '' };
+  const place = (sortOrder: number) => ({ id: `${sortOrder}`, title: '', sortOrder });
+  const units = [2, 1].map((at) => ({ ...place(at), lessonIds: [] }));
+  const stages = stagesOf({ course, stages: [2, 1].map((at) => ({ ...place(at), units })) });
+  expect(stages.map((stage) => [stage.id, stage.units[0]?.id])).toEqual([
+    ['1', '1'],
+    ['2', '1'],
+  ]);
 });
 
 test('a section that the page cannot reach stays current until the page moves on', () => {

@@ -4,6 +4,7 @@ import { device, outside, surface, time } from '../outside';
 import { SIZE } from '../react/layout';
 import { animated } from './animated';
 import { networking, webSockets } from './network';
+import { payments } from './payments';
 
 type Answers = Record<string, (...given: never[]) => unknown>;
 type Tell<Value> = (value: Value) => void;
@@ -164,6 +165,7 @@ export const reactAnswers: Record<string, Answers> = {
   NativeAnimatedModule: animated,
   Networking: networking,
   WebSocketModule: webSockets,
+  ...payments,
 };
 
 export const resized = () => emit('didUpdateDimensions', windowSize());

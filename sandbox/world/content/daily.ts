@@ -1,4 +1,4 @@
-import type { DailySentence } from '../../../src/learning/data/dailyApi';
+import type { DailySentence } from '../../../src/learning/data/dailyRecords';
 import { shanghaiDate } from '../../../src/learning/data/learningDay';
 import { Failure } from '../../answers';
 import type { Learnable } from '../people';

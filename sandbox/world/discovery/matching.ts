@@ -1,6 +1,6 @@
 // Who is recommended to whom, and in which order.
 import type {
-  DiscoveryFilters,
+  DiscoveryListFilters,
   PartnerFilters,
   PartnerRegion,
   PartnerSettings,
@@ -25,7 +25,7 @@ export class Matching {
     return sorted(fitting, (other) => this.rank(other, sort));
   }
 
-  list(viewer: Profile, filters: DiscoveryFilters): Profile[] {
+  list(viewer: Profile, filters: DiscoveryListFilters): Profile[] {
     const fitting = this.candidates(viewer).filter((other) => this.fitsList(other, filters));
     return sorted(
       fitting,
@@ -98,7 +98,7 @@ export class Matching {
     );
   }
 
-  private fitsList(other: Profile, filters: DiscoveryFilters): boolean {
+  private fitsList(other: Profile, filters: DiscoveryListFilters): boolean {
     const { age_min, age_max, gender, language, region } = filters;
     const { fields } = other;
     return (

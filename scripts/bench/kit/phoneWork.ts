@@ -160,7 +160,7 @@ async function main(): Promise<void> {
     { name: 'smallest app: script work until its text', value: bare.first, unit: 'ms' },
     { name: 'script work until the sign-in screen', value: cold.first, unit: 'ms' },
     { name: "  times the smallest app's", value: cold.first / bare.first, unit: '', goal: 4 },
-    { name: '  modules run', value: cold.ran.length, unit: 'modules', goal: 981 },
+    { name: '  modules run', value: cold.ran.length, unit: 'modules', goal: 970 },
     { name: 'script work from stored content to the tabs', value: warm.first, unit: 'ms' },
     { name: "  times the sign-in screen's", value: warm.first / cold.first, unit: '', goal: 2 },
     { name: '  from there until rest', value: warm.rest, unit: 'ms' },

@@ -38,7 +38,11 @@ export function AccountCredentialScreen() {
   );
   return (
     <AccountEditGuard key={`${scope.key}:${section}`} dispatch={dispatch}>
-      <AccountSecurityLayout title={TITLES[section][lang]} onBack={goBack}>
+      <AccountSecurityLayout
+        title={TITLES[section][lang]}
+        onBack={goBack}
+        contentStyle={styles.blocks}
+      >
         <SignedInOnly>{form}</SignedInOnly>
       </AccountSecurityLayout>
     </AccountEditGuard>

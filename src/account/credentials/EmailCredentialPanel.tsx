@@ -53,7 +53,6 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
   useLayoutEffect(() => setEditState({ dirty, busy }), [setEditState, dirty, busy]);
 
   const copy = emailCredentialCopy[lang];
-  const isLao = lang === 'lo';
   const saved = savedAddress(state.summary);
   const isLocked = busy || unresolved !== null;
   const seconds = cooldown.remaining;
@@ -63,7 +62,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
   return (
     <View style={styles.blocks}>
       <View style={styles.lines}>
-        <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+        <AppText role="heading" m3Role="titleMedium" bold>
           {saved ? copy.isBound : copy.isMissing}
         </AppText>
         {saved ? (
@@ -71,7 +70,7 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
             {saved}
           </AppText>
         ) : null}
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary">
           {saved ? copy.boundNote : copy.missingNote}
         </AppText>
       </View>
@@ -101,7 +100,6 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
           <AppButton
             variant="text"
             title={copy.editAddress}
-            isLao={isLao}
             disabled={isLocked}
             onPress={form.editAddress}
             style={styles.link}
@@ -113,7 +111,6 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
         title={
           seconds > 0 ? fmt(copy.sendAgainIn, { seconds }) : pending ? copy.sendAgain : copy.send
         }
-        isLao={isLao}
         loading={running === 'send'}
         disabled={isLocked || seconds > 0}
         onPress={() => void form.send(cooldown)}
@@ -134,7 +131,6 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
           />
           <SecurityButton
             title={saved ? copy.change : copy.bind}
-            isLao={isLao}
             loading={running === 'verify'}
             disabled={isLocked}
             onPress={() => void form.verify(cooldown)}
@@ -148,7 +144,6 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
             <AppButton
               variant="text"
               title={copy.check}
-              isLao={isLao}
               disabled={busy}
               onPress={() => void form.reload()}
               style={styles.link}
@@ -157,22 +152,15 @@ export function EmailCredentialPanel({ initial, onChanged }: EmailCredentialPane
         </View>
       ) : null}
       <View style={styles.lines}>
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary">
           {copy.notReceived}
         </AppText>
-        <SecurityButton
-          tone="link"
-          title={copy.support}
-          isLao={isLao}
-          onPress={askSupport}
-          style={styles.link}
-        />
+        <SecurityButton tone="link" title={copy.support} onPress={askSupport} style={styles.link} />
         {saved ? (
           <AppButton
             variant="destructive"
             shape="text"
             title={copy.remove}
-            isLao={isLao}
             disabled={busy || unresolved === 'verify'}
             onPress={form.ask}
             style={styles.link}

@@ -55,7 +55,6 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
   useLayoutEffect(() => setEditState({ dirty, busy }), [setEditState, dirty, busy]);
 
   const copy = passwordCopy[lang];
-  const isLao = lang === 'lo';
   const { has_password: hasPassword, reauth_providers: providers } = summary;
   if (!hasPassword && !summary.can_set_password) {
     return (
@@ -119,7 +118,6 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
         {hasPassword ? (
           <SecurityButton
             title={copy.save}
-            isLao={isLao}
             loading={running === 'current'}
             disabled={busy}
             onPress={() => void form.save(null, lang)}
@@ -137,7 +135,6 @@ export function PasswordPanel({ summary, onForgotPassword }: PasswordPanelProps)
           <SecurityButton
             tone="link"
             title={copy.forgot}
-            isLao={isLao}
             disabled={busy}
             onPress={onForgotPassword}
             style={styles.forgot}
@@ -159,7 +156,6 @@ interface ProviderButtonsProps {
 function ProviderButtons({ providers, isSecondary, running, onPress }: ProviderButtonsProps) {
   const { lang } = useI18n();
   const copy = passwordCopy[lang];
-  const isLao = lang === 'lo';
   const isAvailable = (provider: LoginProvider) =>
     socialCredentials.availability(provider).available;
   return (
@@ -170,14 +166,13 @@ function ProviderButtons({ providers, isSecondary, running, onPress }: ProviderB
           tone={isSecondary || index > 0 ? 'outline' : 'primary'}
           leadingIcon={<ProviderMark provider={provider} size={18} />}
           title={fmt(copy.saveWith, { provider: PROVIDER_NAMES[provider] })}
-          isLao={isLao}
           loading={running === provider}
           disabled={running !== null || !isAvailable(provider)}
           onPress={() => onPress(provider)}
         />
       ))}
       {providers.every(isAvailable) ? null : (
-        <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
+        <AppText m3Role="bodySmall" colorVariant="secondary">
           {copy.providerMissing}
         </AppText>
       )}

@@ -27,7 +27,6 @@ export function PasswordStatus({ summary }: { readonly summary: PasswordCredenti
   const { semantic, status } = useTheme().colors;
   const { mainTabs } = semantic;
   const copy = passwordCopy[lang];
-  const isLao = lang === 'lo';
   const { has_password: hasPassword, can_set_password: canSet } = summary;
 
   const green = { ink: mainTabs.greenInk, back: mainTabs.greenSoft };
@@ -47,16 +46,16 @@ export function PasswordStatus({ summary }: { readonly summary: PasswordCredenti
         </View>
         <View style={styles.statusText}>
           <View style={styles.row}>
-            <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+            <AppText role="heading" m3Role="titleMedium" bold>
               {hasPassword ? copy.change : copy.set}
             </AppText>
             <View style={[styles.badge, { backgroundColor: badge.back }]}>
-              <AppText m3Role="labelMedium" isLao={isLao} style={{ color: badge.ink }}>
+              <AppText m3Role="labelMedium" style={{ color: badge.ink }}>
                 {badge.text}
               </AppText>
             </View>
           </View>
-          <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          <AppText m3Role="bodyMedium" colorVariant="secondary">
             {hasPassword ? copy.changeNote : copy.setNote}
           </AppText>
         </View>
@@ -73,13 +72,12 @@ interface SectionLabelProps {
 }
 
 export function SectionLabel({ symbol, text, children }: SectionLabelProps) {
-  const { lang } = useI18n();
   const { greenInk } = useTheme().colors.semantic.mainTabs;
   return (
     <View style={styles.row}>
       <View style={styles.label}>
         <MaterialSymbol name={symbol} size={20} color={greenInk} />
-        <AppText m3Role="titleSmall" isLao={lang === 'lo'} style={styles.shrinking}>
+        <AppText m3Role="titleSmall" style={styles.shrinking}>
           {text}
         </AppText>
       </View>
@@ -111,7 +109,7 @@ export function StrengthMeter({ password }: { readonly password: string }) {
           />
         ))}
       </View>
-      <AppText m3Role="labelMedium" isLao={lang === 'lo'} style={{ color: ink }}>
+      <AppText m3Role="labelMedium" style={{ color: ink }}>
         {passwordStrengthLabel(score, lang)}
       </AppText>
     </View>
@@ -124,7 +122,6 @@ interface CheckLineProps {
 }
 
 export function CheckLine({ met, text }: CheckLineProps) {
-  const { lang } = useI18n();
   const { greenInk, secondary } = useTheme().colors.semantic.mainTabs;
   return (
     <View
@@ -140,12 +137,7 @@ export function CheckLine({ met, text }: CheckLineProps) {
         size={18}
         color={met ? greenInk : secondary}
       />
-      <AppText
-        m3Role="bodySmall"
-        colorVariant="secondary"
-        isLao={lang === 'lo'}
-        style={styles.shrinking}
-      >
+      <AppText m3Role="bodySmall" colorVariant="secondary" style={styles.shrinking}>
         {text}
       </AppText>
     </View>

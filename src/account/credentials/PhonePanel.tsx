@@ -32,15 +32,16 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
   const { lang } = useI18n();
   const invalidate = useInvalidateAccountReads();
   const inputs = useRef<Partial<Record<PhoneField, TextInput | null>>>({});
-  const [{ phone, code, isCodeSent, running, wrong, error, saved }, form] = useController(
-    () =>
-      createPhoneChange({
-        api: phoneCredentialApi,
-        invalidate,
-        focus: (field) => inputs.current[field]?.focus(),
-      }),
-    [],
-  );
+  const [{ phone, code, isCodeSent, isSendUncertain, running, wrong, error, saved }, form] =
+    useController(
+      () =>
+        createPhoneChange({
+          api: phoneCredentialApi,
+          invalidate,
+          focus: (field) => inputs.current[field]?.focus(),
+        }),
+      [],
+    );
   const cooldown = useVerificationCooldown(`phone:${phone.trim()}`);
 
   const dirty = phone !== '' || code !== '';
@@ -49,13 +50,10 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
   useLayoutEffect(() => setEditState({ dirty, busy }), [setEditState, dirty, busy]);
 
   const copy = phoneCopy[lang];
-  const isLao = lang === 'lo';
   const seconds = cooldown.remaining;
   return (
     <View style={styles.blocks}>
-      <AppText m3Role="bodyLarge" isLao={isLao}>
-        {isBound ? copy.isBound : copy.isMissing}
-      </AppText>
+      <AppText m3Role="bodyLarge">{isBound ? copy.isBound : copy.isMissing}</AppText>
       {readError ? <ReadState error={readError} /> : null}
       <SecurityInput
         ref={(input) => {
@@ -77,7 +75,6 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
         title={
           seconds > 0 ? fmt(copy.sendAgainIn, { seconds }) : isCodeSent ? copy.sendAgain : copy.send
         }
-        isLao={isLao}
         loading={running === 'send'}
         disabled={busy || seconds > 0}
         onPress={() => void form.send({ isBound, cooldown })}
@@ -85,9 +82,11 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
       />
       {isCodeSent ? (
         <>
-          <AppText aria-live="polite" m3Role="bodyMedium" isLao={isLao}>
-            {fmt(copy.sentTo, { phone })}
-          </AppText>
+          {isSendUncertain ? null : (
+            <AppText aria-live="polite" m3Role="bodyMedium">
+              {fmt(copy.sentTo, { phone })}
+            </AppText>
+          )}
           <SecurityInput
             ref={(input) => {
               inputs.current.code = input;
@@ -102,7 +101,6 @@ function PhoneForm({ isBound, readError }: PhoneFormProps) {
           />
           <SecurityButton
             title={isBound ? copy.change : copy.bind}
-            isLao={isLao}
             loading={running === 'confirm'}
             disabled={busy}
             onPress={() => void form.confirm({ isBound, cooldown })}

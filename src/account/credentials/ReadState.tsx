@@ -9,7 +9,7 @@ export function ReadState({ error }: { readonly error: Error | null }) {
   const { lang } = useI18n();
   if (error) return <InlineFeedback message={toReadMessage(error, lang)} />;
   return (
-    <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={lang === 'lo'}>
+    <AppText m3Role="bodyMedium" colorVariant="secondary">
       {authCopy[lang].loading}
     </AppText>
   );

@@ -112,6 +112,19 @@ test.each([
   expect(invalidate).toHaveBeenCalledTimes(2);
 });
 
+test('a code whose request got no answer may have arrived, and can be entered', async () => {
+  const { api, form, situation } = phoneForm(false);
+  form.typePhone('+8562012345678');
+  api.requestCode.mockRejectedValueOnce(new UnauthorizedError('', { code: 'FORBIDDEN' }));
+  await form.send(situation);
+  expect(form.getSnapshot().isCodeSent).toBe(false);
+  api.requestCode.mockRejectedValueOnce(new TimeoutError());
+  await form.send(situation);
+  expect(form.getSnapshot()).toMatchObject({ isCodeSent: true, isSendUncertain: true });
+  await form.send(situation);
+  expect(form.getSnapshot()).toMatchObject({ isCodeSent: true, isSendUncertain: false });
+});
+
 test('after a lost answer, a refusal of the same code says that the number may be bound', async () => {
   const { api, form, situation } = phoneForm(false);
   form.typePhone('+8562012345678');

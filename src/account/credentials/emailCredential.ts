@@ -2,7 +2,6 @@
 // repeated: the form stays locked until the account itself has told what came of it.
 
 import { createScopedAction } from '../../core/async/scopedAction';
-import { RateLimitError } from '../../core/errors/appError';
 import { fmt, type LanguageCode } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
@@ -10,6 +9,7 @@ import type { consumerCredentialApi } from '../../startup/identity/credentialApi
 import type { PasswordCredentialSummary } from '../../startup/identity/schemas';
 import { errorCode } from '../../startup/session/sessionErrors';
 import { codeDigits, isCode, isEmail } from '../kit/inputRules';
+import { requestedWait } from '../kit/rateLimit';
 import type { VerificationCooldown } from '../kit/useVerificationCooldown';
 import { PROVIDER_NAMES } from '../login/loginCopy';
 import { type EmailText, emailCredentialCopy } from './emailCredentialCopy';
@@ -148,12 +148,6 @@ export function createEmailCredential(
     onChanged();
   }
 
-  function startWait(cause: unknown, cooldown: VerificationCooldown): void {
-    if (cause instanceof RateLimitError && cause.code === 'RATE_LIMITED') {
-      cooldown.start(cause.retryAfterSeconds ?? 0);
-    }
-  }
-
   return {
     getSnapshot,
     subscribe,
@@ -202,7 +196,7 @@ export function createEmailCredential(
           update({ error: failureMessage(cause, 'send') });
           // The code may have been sent all the same.
           if (unknownOutcome(cause)) expectCode(true);
-          else startWait(cause, cooldown);
+          else cooldown.start(requestedWait(cause));
         },
       );
     },
@@ -230,7 +224,7 @@ export function createEmailCredential(
             });
         },
         (cause) => {
-          startWait(cause, cooldown);
+          cooldown.start(requestedWait(cause));
           update({
             error: failureMessage(cause, 'verify'),
             unresolved: unknownOutcome(cause) ? 'verify' : null,
@@ -273,7 +267,7 @@ export function createEmailCredential(
             });
         },
         (cause) => {
-          startWait(cause, cooldown);
+          cooldown.start(requestedWait(cause));
           update({
             question: { error: failureMessage(cause, 'delete') },
             unresolved: unknownOutcome(cause) ? 'delete' : null,

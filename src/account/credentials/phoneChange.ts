@@ -1,9 +1,10 @@
 import { createScopedAction } from '../../core/async/scopedAction';
-import { RateLimitError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { phoneCredentialApi } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isPhone } from '../kit/inputRules';
+import { requestedWait } from '../kit/rateLimit';
 import { createUnansweredChange } from '../kit/unansweredChange';
 import type { VerificationCooldown } from '../kit/useVerificationCooldown';
 import { phoneCopy } from './phoneCopy';
@@ -14,6 +15,8 @@ interface PhoneChangeState {
   readonly phone: string;
   readonly code: string;
   readonly isCodeSent: boolean;
+  /** The last request for a code got no answer. */
+  readonly isSendUncertain: boolean;
   readonly running: 'send' | 'confirm' | null;
   /** The field that was found wanting. */
   readonly wrong: PhoneField | null;
@@ -39,6 +42,7 @@ const START: PhoneChangeState = {
   phone: '',
   code: '',
   isCodeSent: false,
+  isSendUncertain: false,
   running: null,
   wrong: null,
   error: null,
@@ -46,7 +50,6 @@ const START: PhoneChangeState = {
 };
 const SAVED = { zh: phoneCopy.zh.saved, lo: phoneCopy.lo.saved };
 const PERHAPS_SAVED = { zh: phoneCopy.zh.perhapsSaved, lo: phoneCopy.lo.perhapsSaved };
-const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
 
 export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDependencies) {
   const { getSnapshot, subscribe, update } = createStore(START);
@@ -76,7 +79,7 @@ export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDepende
           const seconds = await api.requestCode(phone, isBound ? 'change_phone' : 'bind_phone');
           if (!isCurrent()) return;
           cooldown.start(seconds);
-          update({ isCodeSent: true, code: '' });
+          update({ isCodeSent: true, isSendUncertain: false, code: '' });
         } else {
           // Also after a failure: only the answer may have been lost.
           await (isBound ? api.change(phone, code) : api.bind(phone, code)).finally(invalidate);
@@ -86,8 +89,10 @@ export function createPhoneChange({ api, invalidate, focus }: PhoneChangeDepende
     } catch (cause) {
       const isOvertaken = running === 'confirm' && unanswered.explains(cause, `${phone} ${code}`);
       update({ error: isOvertaken ? PERHAPS_SAVED : { cause, section: 'phone' } });
-      if (cause instanceof RateLimitError && RATE_LIMITS.includes(cause.code)) {
-        cooldown.start(cause.retryAfterSeconds ?? 0);
+      cooldown.start(requestedWait(cause));
+      // The code may have been sent all the same.
+      if (running === 'send' && isOutcomeUnknown(cause)) {
+        update({ isCodeSent: true, isSendUncertain: true });
       }
     }
     if (counts) update({ running: null });

@@ -2,13 +2,12 @@ import { useI18n } from '../../core/i18n/context';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { AppText } from '../../design/typography/AppText';
 import { useGoBack } from '../../navigation/back/useGoBack';
-import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { settingsListStyles } from '../../ui/settings/settingsListStyles';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
-import { SignInButton } from '../kit/SignInButton';
+import { SignedInOnly } from '../kit/SignedInOnly';
 import { AccountSecurityDialog } from './AccountSecurityDialog';
 import { DeviceRow } from './DeviceRow';
 import { revocationQuestion } from './deviceRows';
@@ -17,12 +16,13 @@ import { useDevices } from './useDevices';
 /** Where the account is signed in, with a way to end that. */
 export function AccountDevicesScreen() {
   const { lang } = useI18n();
-  const { isAuthenticated } = useAuth();
   const goBack = useGoBack('AccountSecurity');
   const copy = authCopy[lang];
   return (
     <SettingsListScreen title={copy.devices} onBack={goBack}>
-      {isAuthenticated ? <DeviceList /> : <SignInButton title={copy.title} />}
+      <SignedInOnly title={copy.title}>
+        <DeviceList />
+      </SignedInOnly>
     </SettingsListScreen>
   );
 }
@@ -32,18 +32,12 @@ function DeviceList() {
   const feedback = useFeedback();
   const { devices, current, busy, error, target, ask, confirm, dismiss } = useDevices();
   const copy = authCopy[lang];
-  const isLao = lang === 'lo';
   const note = devices ? (devices.length === 0 && !busy ? copy.empty : '') : copy.loading;
   return (
     <>
       <SettingsListSection first title={copy.devices} leadingWidth={0}>
         {note && !error ? (
-          <AppText
-            m3Role="bodyMedium"
-            colorVariant="secondary"
-            isLao={isLao}
-            style={settingsListStyles.listNote}
-          >
+          <AppText m3Role="bodyMedium" colorVariant="secondary" style={settingsListStyles.listNote}>
             {note}
           </AppText>
         ) : null}

@@ -24,10 +24,9 @@ export function DeviceRow({ device, current, busy, onRevoke }: DeviceRowProps) {
   // In large text a button beside the texts would leave them a word a line.
   const isBelow = isValueBelow('auto', width, useFontScale());
   const copy = authCopy[lang];
-  const isLao = lang === 'lo';
   const row = deviceRow(device, current, lang);
   const end = device.revoked ? (
-    <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+    <AppText m3Role="bodyMedium" colorVariant="secondary">
       {copy.revoked}
     </AppText>
   ) : (
@@ -36,7 +35,6 @@ export function DeviceRow({ device, current, busy, onRevoke }: DeviceRowProps) {
       shape="text"
       title={copy.revoke}
       accessibilityLabel={`${copy.revoke} ${row.label}`}
-      isLao={isLao}
       disabled={busy}
       onPress={onRevoke}
       style={isBelow && styles.end}

@@ -1,9 +1,9 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useEffect } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { useNetworkState } from '../../core/network/useNetworkState';
+import { useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { toast } from '../../design/feedback/toast';
-import { onAppStateChange } from '../../platform/appState';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { getDeviceKey, getInstallationId } from '../../startup/device/deviceIdentity';
@@ -12,7 +12,7 @@ import { createDeviceList } from './deviceList';
 
 /** The account's devices, read anew whenever somebody looks at them. */
 export function useDevices() {
-  const { service } = useAuth();
+  const { service, isAuthenticated } = useAuth();
   const { lang } = useI18n();
   const [{ error, ...state }, list] = useController(
     () =>
@@ -25,13 +25,11 @@ export function useDevices() {
       }),
     [],
   );
-  useFocusEffect(
-    useCallback(() => {
-      void list.load();
-      return onAppStateChange((phase) => {
-        if (phase === 'active') void list.load();
-      });
-    }, [list]),
-  );
+  const isVisible = useReadVisibility();
+  const isOffline = useNetworkState().connectivity === 'offline';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what failed offline is read again after it.
+  useEffect(() => {
+    if (isAuthenticated && isVisible) void list.load();
+  }, [list, isAuthenticated, isVisible, isOffline]);
   return { ...list, ...state, error: error?.(lang) };
 }

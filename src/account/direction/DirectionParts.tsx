@@ -210,17 +210,17 @@ export function DirectionCard({
       </View>
       <View style={styles.flexible}>
         <View style={styles.names}>
-          <AppText m3Role="titleMedium" isLao={main === 'lo'} style={{ color: ink }}>
+          <AppText m3Role="titleMedium" style={{ color: ink }}>
             {directionCopy[main][language]}
           </AppText>
           {registration && (
-            <AppText m3Role="bodySmall" isLao={lang === 'lo'} style={{ color: palette.secondary }}>
+            <AppText m3Role="bodySmall" style={{ color: palette.secondary }}>
               {native}
             </AppText>
           )}
         </View>
         {bilingual && (
-          <AppText m3Role="bodyMedium" isLao style={{ color: palette.body }}>
+          <AppText m3Role="bodyMedium" style={{ color: palette.body }}>
             {directionCopy.lo[language]}
           </AppText>
         )}

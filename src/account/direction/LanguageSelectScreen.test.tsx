@@ -2,6 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
+import { StartupProvider } from '../../startup/presentation/StartupProvider';
+import type { SessionState } from '../../startup/session/sessionState';
+import { INITIAL_STARTUP_SNAPSHOT } from '../../startup/snapshot/types';
 import { LanguageSelectScreen } from './LanguageSelectScreen';
 
 const mockNavigation = { goBack: jest.fn(), isFocused: () => true };
@@ -15,15 +18,27 @@ beforeEach(() => {
   feedbackStore.setRoute('choice');
 });
 
-function show(isAuthenticated: boolean, learns?: 'zh' | 'lo') {
+type Learns = 'zh' | 'lo' | undefined;
+
+function show(status: SessionState['status'], learns?: Learns, stored?: Learns) {
   const learningDirection = learns && { learning_language: learns };
   const service = { switchLearningLanguage, getGeneration: () => 1 };
-  const auth = { isAuthenticated, service, session: { learningDirection } };
+  const isAuthenticated = status === 'authenticated';
+  const auth = { isAuthenticated, service, session: { status, learningDirection } };
+  const snapshot = { ...INITIAL_STARTUP_SNAPSHOT, ...(stored && { language: stored }) };
+  const cache = {
+    subscribe: () => () => {},
+    getSnapshot: () => snapshot,
+    start: () => {},
+    flush: async () => {},
+  };
   render(
     <Phone>
-      <AuthContext value={auth as unknown as AuthValue}>
-        <LanguageSelectScreen />
-      </AuthContext>
+      <StartupProvider cache={cache}>
+        <AuthContext value={auth as unknown as AuthValue}>
+          <LanguageSelectScreen />
+        </AuthContext>
+      </StartupProvider>
     </Phone>,
   );
 }
@@ -32,7 +47,7 @@ const press = (name: string) =>
 
 test('a switch that failed can be tried again, and its success is told on the next screen', async () => {
   switchLearningLanguage.mockRejectedValueOnce(new Error('offline'));
-  show(true);
+  show('authenticated');
   fireEvent.press(screen.getByRole('radio', { name: '学老挝语, 母语：中文' }));
   await press('切换学习语言');
   screen.getByText('切换失败，请重试');
@@ -48,7 +63,7 @@ test('a switch that failed can be tried again, and its success is told on the ne
 test('a result that comes after the screen was left changes nothing', async () => {
   let finish = () => {};
   switchLearningLanguage.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)));
-  show(true);
+  show('authenticated');
   fireEvent.press(screen.getByRole('radio', { name: '学老挝语, 母语：中文' }));
   await press('切换学习语言');
   screen.unmount();
@@ -57,7 +72,7 @@ test('a result that comes after the screen was left changes nothing', async () =
 });
 
 test('confirming what is learnt already only leaves', async () => {
-  show(true, 'zh');
+  show('authenticated', 'zh');
   expect(screen.getAllByRole('radio')).toHaveLength(1);
   await press('切换学习语言');
   expect(mockNavigation.goBack).toHaveBeenCalledTimes(1);
@@ -65,8 +80,14 @@ test('confirming what is learnt already only leaves', async () => {
 });
 
 test('a guest can look, not choose', async () => {
-  show(false);
+  show('anonymous');
   for (const card of screen.getAllByRole('radio')) expect(card).toBeDisabled();
   screen.getByText('登录后查看学习语言。');
   expect(screen.queryByRole('button', { name: '切换学习语言' })).toBeNull();
+});
+
+test('while a session is restored, its account sees what it learns', () => {
+  show('retryable', undefined, 'lo');
+  expect(screen.getByRole('radio', { name: '学老挝语, 母语：中文' })).toBeChecked();
+  expect(screen.queryByText('登录后查看学习语言。')).toBeNull();
 });

@@ -5,6 +5,7 @@ import { onArrival } from '../../design/feedback/onArrival';
 import { toast } from '../../design/feedback/toast';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { useLearntLanguage } from '../../startup/auth/useAccountScope';
 import type { LearningDirection } from '../../startup/identity/schemas';
 import { directionCopy } from './directionCopy';
 import { LearningDirectionChoice } from './LearningDirectionChoice';
@@ -12,7 +13,8 @@ import { LearningDirectionChoice } from './LearningDirectionChoice';
 /** Switches what the signed-in account learns. */
 export function LanguageSelectScreen() {
   const { lang } = useI18n();
-  const { session, service, isAuthenticated } = useAuth();
+  const { service, isAuthenticated } = useAuth();
+  const current = useLearntLanguage() ?? null;
   const navigation = useSocialNavigation();
   const [action] = useState(() => createScopedAction(service.getGeneration));
   const [busy, setBusy] = useState(false);
@@ -21,10 +23,17 @@ export function LanguageSelectScreen() {
 
   const leave = () => navigation.goBack();
   if (!isAuthenticated) {
-    return <LearningDirectionChoice readOnly busy={false} onSelect={leave} onCancel={leave} />;
+    return (
+      <LearningDirectionChoice
+        readOnly
+        busy={false}
+        currentDirection={current}
+        onSelect={leave}
+        onCancel={leave}
+      />
+    );
   }
 
-  const current = session.learningDirection?.learning_language ?? null;
   const copy = directionCopy[lang];
 
   const choose = async ({ learning_language: chosen }: LearningDirection) => {

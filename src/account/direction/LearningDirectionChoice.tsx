@@ -91,7 +91,7 @@ export function LearningDirectionChoice({
       backLabel={cancelAccessibilityLabel ?? (readOnly ? copy.back : LEAVE[lang])}
       footer={
         readOnly ? (
-          <AuthActionButton title={copy.back} isLao={lang === 'lo'} onPress={onCancel} />
+          <AuthActionButton title={copy.back} onPress={onCancel} />
         ) : (
           <ConfirmButton
             title={confirmTitle({ mode, busy, expired, failed: Boolean(error) }, lang)}
@@ -124,7 +124,7 @@ export function LearningDirectionChoice({
           <AppText m3Role="headlineSmall" bold center role="heading" style={tint(palette.heading)}>
             {heading[0]}
           </AppText>
-          <AppText m3Role="titleMedium" center isLao style={tint(palette.body)}>
+          <AppText m3Role="titleMedium" center style={tint(palette.body)}>
             {heading[1]}
           </AppText>
         </View>
@@ -132,7 +132,7 @@ export function LearningDirectionChoice({
           <AppText m3Role="bodySmall" center style={tint(palette.secondary)}>
             {note[0]}
           </AppText>
-          <AppText m3Role="bodySmall" center isLao style={tint(palette.secondary)}>
+          <AppText m3Role="bodySmall" center style={tint(palette.secondary)}>
             {note[1]}
           </AppText>
         </View>
@@ -170,14 +170,12 @@ interface ConfirmButtonProps {
 
 /** Says what is going on even while it waits, so the spinner takes the arrow's place, not the text's. */
 function ConfirmButton({ title, bilingual, busy, disabled, onPress }: ConfirmButtonProps) {
-  const { lang } = useI18n();
   const { languageSelection: palette } = useTheme().colors.semantic;
   const scale = Math.max(1, useFontScale());
   const ink = disabled ? palette.onDisabled : palette.onPrimary;
   return (
     <AuthActionButton
       title={title}
-      isLao={lang === 'lo'}
       disabled={disabled}
       onPress={onPress}
       style={{ backgroundColor: palette.primary }}
@@ -185,7 +183,7 @@ function ConfirmButton({ title, bilingual, busy, disabled, onPress }: ConfirmBut
       labelContent={
         // The button adds 8 above and below its label.
         <View style={[styles.label, { minHeight: 56 * scale - 16 }]}>
-          <AppText m3Role="titleMedium" center isLao={lang === 'lo'} style={tint(ink)}>
+          <AppText m3Role="titleMedium" center style={tint(ink)}>
             {bilingual ? '确认并开始学习 · ຢືນຢັນ' : title}
           </AppText>
         </View>

@@ -54,12 +54,7 @@ export function EntryField({
   return (
     <View style={styles.block}>
       <View style={styles.heading}>
-        <AppText
-          aria-hidden
-          m3Role="labelLarge"
-          isLao={lang === 'lo'}
-          style={[styles.label, { color: palette.label }]}
-        >
+        <AppText aria-hidden m3Role="labelLarge" style={[styles.label, { color: palette.label }]}>
           {label}
         </AppText>
         {labelAction}

@@ -8,7 +8,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
@@ -36,7 +35,6 @@ export function AccountSecurityLayout({
   menuLayout = false,
   contentStyle,
 }: AccountSecurityLayoutProps) {
-  const { lang } = useI18n();
   const { mainTabs } = useTheme().colors.semantic;
   const { width } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
@@ -48,7 +46,6 @@ export function AccountSecurityLayout({
     >
       <AppTopAppBar
         title={title}
-        isLao={lang === 'lo'}
         onBack={onBack}
         backDisabled={backDisabled}
         horizontalInset={gutter}

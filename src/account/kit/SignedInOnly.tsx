@@ -1,24 +1,29 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useText } from '../../core/i18n/useText';
-import { useAuth } from '../../startup/auth/AuthContext';
-import { SignInButton } from './SignInButton';
+import { useI18n } from '../../core/i18n/context';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import { AppButton } from '../../ui/button/AppButton';
+
+const SIGN_IN = { zh: '登录', lo: 'ເຂົ້າລະບົບ' } as const;
 
 interface SignedInOnlyProps {
+  /** Of the button that takes the content's place when nobody is signed in. */
+  readonly title?: string;
   readonly children?: ReactNode;
-  readonly style?: StyleProp<ViewStyle>;
 }
 
-/** While the session is being restored a form is out of reach, but keeps all that was typed. */
-export function SignedInOnly({ children, style }: SignedInOnlyProps) {
-  const { isAuthenticated } = useAuth();
-  const { text } = useText();
+/** The content of an account's page. It stays, with all that was typed, while a session is restored. */
+export function SignedInOnly({ title, children }: SignedInOnlyProps) {
+  const { lang } = useI18n();
+  const signIn = useSignInRequest();
+  if (useAccount() === null) {
+    return <AppButton title={title ?? SIGN_IN[lang]} onPress={signIn} />;
+  }
   return (
     <>
-      <View style={[style, !isAuthenticated && styles.away]}>{children}</View>
-      {isAuthenticated ? null : <SignInButton title={text('登录', 'ເຂົ້າລະບົບ')} />}
+      {children}
+      <RestoreNotice />
     </>
   );
 }
-
-const styles = StyleSheet.create({ away: { display: 'none' } });

@@ -65,37 +65,27 @@ function Reader({ name, heading, onClose }: ReaderProps) {
   const copy = COPY[lang];
   return (
     <ScreenContainer>
-      <AppTopAppBar
-        title={title[lang]}
-        isLao={isLao}
-        onBack={onClose}
-        backAccessibilityLabel={copy.back}
-      />
+      <AppTopAppBar title={title[lang]} onBack={onClose} backAccessibilityLabel={copy.back} />
       <AppScrollView contentContainerStyle={{ paddingBottom: bottom }}>
         <View style={styles.column}>
           <AppText ref={heading} role="heading" variant="h2" bold isLao={isLao}>
             {title[lang]}
           </AppText>
-          <InlineFeedback tone="warn" message={legalDraftNotice[lang]} isLao={isLao} />
+          <InlineFeedback tone="warn" message={legalDraftNotice[lang]} />
           <AppText m3Role="bodyMedium" style={{ color: colors.onSurfaceVariant }}>
             {LEGAL_DRAFT_VERSION}
           </AppText>
           {sections.map((section) => (
             <View key={section.title.zh} style={styles.section}>
-              <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+              <AppText role="heading" m3Role="titleMedium" bold>
                 {section.title[lang]}
               </AppText>
-              <AppText
-                selectable
-                m3Role="bodyLarge"
-                isLao={isLao}
-                style={{ lineHeight: isLao ? 30 : 26 }}
-              >
+              <AppText selectable m3Role="bodyLarge" style={{ lineHeight: isLao ? 30 : 26 }}>
                 {section.body[lang]}
               </AppText>
             </View>
           ))}
-          <AppButton title={copy.done} isLao={isLao} onPress={onClose} />
+          <AppButton title={copy.done} onPress={onClose} />
         </View>
       </AppScrollView>
     </ScreenContainer>

@@ -35,7 +35,7 @@ export function BusyCover({ busy, children }: BusyCoverProps) {
           style={[styles.cover, { backgroundColor: stitchLogin.loadingSurface }]}
         >
           <DelayedActivityIndicator size={28} color={stitchLogin.primary} />
-          <AppText m3Role="bodyLarge" isLao={lang === 'lo'} style={{ color: stitchLogin.heading }}>
+          <AppText m3Role="bodyLarge" style={{ color: stitchLogin.heading }}>
             {text}
           </AppText>
         </View>

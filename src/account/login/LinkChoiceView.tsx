@@ -37,32 +37,25 @@ export function LinkChoiceView({
 }: LinkChoiceViewProps) {
   const { lang } = useI18n();
   const copy = loginCopy[lang];
-  const isLao = lang === 'lo';
   const name = PROVIDER_NAMES[provider];
   const other = provider === 'google' ? 'facebook' : 'google';
   const isNew = choice === 'choose';
   return (
     <AccountSecurityLayout title={isNew ? name : copy.existingTitle} onBack={onCancel}>
       <View style={styles.column}>
-        <AppText m3Role="bodyLarge" isLao={isLao}>
+        <AppText m3Role="bodyLarge">
           {fmt(isNew ? copy.notLinked : copy.existingNote, { provider: name })}
         </AppText>
         {isNew ? (
           <>
-            <SecurityButton title={copy.haveAccount} isLao={isLao} onPress={onHaveAccount} />
-            <SecurityButton
-              tone="outline"
-              title={copy.createAccount}
-              isLao={isLao}
-              onPress={onCreateAccount}
-            />
+            <SecurityButton title={copy.haveAccount} onPress={onHaveAccount} />
+            <SecurityButton tone="outline" title={copy.createAccount} onPress={onCreateAccount} />
           </>
         ) : (
           <>
             <SecurityButton
               tone="outline"
               title={fmt(copy.signInWith, { provider: PROVIDER_NAMES[other] })}
-              isLao={isLao}
               leadingIcon={<ProviderMark provider={other} />}
               disabled={busy || !socialCredentials.availability(other).available}
               onPress={() => void onAuthenticate()}

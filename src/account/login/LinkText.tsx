@@ -1,5 +1,4 @@
 import { StyleSheet } from 'react-native';
-import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -15,7 +14,6 @@ const REACH = { top: 10, bottom: 10, left: 8, right: 8 };
 
 /** A short text to press, small to see and large enough to hit. */
 export function LinkText({ title, disabled, onPress }: LinkTextProps) {
-  const { lang } = useI18n();
   const { stitchLogin } = useTheme().colors.semantic;
   return (
     <AppPressable
@@ -26,7 +24,7 @@ export function LinkText({ title, disabled, onPress }: LinkTextProps) {
       hitSlop={REACH}
       style={[styles.target, disabled && styles.dimmed]}
     >
-      <AppText m3Role="labelLarge" isLao={lang === 'lo'} style={{ color: stitchLogin.primary }}>
+      <AppText m3Role="labelLarge" style={{ color: stitchLogin.primary }}>
         {title}
       </AppText>
     </AppPressable>

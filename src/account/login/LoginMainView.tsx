@@ -46,7 +46,6 @@ export function LoginMainView({
   const confirmed = useReferralSource();
   const installed = useInstalledSource();
   const copy = loginCopy[lang];
-  const isLao = lang === 'lo';
   const secondary = { color: stitchLogin.secondary };
   const heading = { color: stitchLogin.heading };
   // The backend would refuse these sign-ins until the invitation is confirmed or put aside.
@@ -69,10 +68,10 @@ export function LoginMainView({
                     Quorvelin
                   </AppText>
                 </View>
-                <AppText role="heading" m3Role="headlineMedium" bold isLao={isLao} style={heading}>
+                <AppText role="heading" m3Role="headlineMedium" bold style={heading}>
                   {copy.title}
                 </AppText>
-                <AppText m3Role="bodyMedium" isLao={isLao} style={secondary}>
+                <AppText m3Role="bodyMedium" style={secondary}>
                   {copy.subtitle}
                 </AppText>
               </View>
@@ -85,7 +84,7 @@ export function LoginMainView({
               />
               {confirmed || installed ? <ReferralSourcePanel disabled={busy} /> : null}
               <View style={styles.sentence}>
-                <AppText m3Role="bodyMedium" isLao={isLao} style={secondary}>
+                <AppText m3Role="bodyMedium" style={secondary}>
                   {copy.noAccount}
                 </AppText>
                 <LinkText title={copy.register} disabled={busy} onPress={onRegister} />
@@ -94,7 +93,7 @@ export function LoginMainView({
               <View style={styles.methods}>
                 <View style={styles.dividerRow}>
                   <View style={[styles.divider, { backgroundColor: stitchLogin.divider }]} />
-                  <AppText m3Role="bodySmall" isLao={isLao} style={secondary}>
+                  <AppText m3Role="bodySmall" style={secondary}>
                     {copy.methods}
                   </AppText>
                   <View style={[styles.divider, { backgroundColor: stitchLogin.divider }]} />
@@ -110,7 +109,7 @@ export function LoginMainView({
                   ))}
                 </View>
                 <View style={styles.sentence}>
-                  <AppText m3Role="bodySmall" isLao={isLao} style={secondary}>
+                  <AppText m3Role="bodySmall" style={secondary}>
                     {copy.legalBefore}
                   </AppText>
                   <LinkText
@@ -118,7 +117,7 @@ export function LoginMainView({
                     disabled={busy}
                     onPress={() => onDocument('terms')}
                   />
-                  <AppText m3Role="bodySmall" isLao={isLao} style={secondary}>
+                  <AppText m3Role="bodySmall" style={secondary}>
                     {copy.and}
                   </AppText>
                   <LinkText
@@ -126,7 +125,7 @@ export function LoginMainView({
                     disabled={busy}
                     onPress={() => onDocument('privacy')}
                   />
-                  <AppText m3Role="bodySmall" isLao={isLao} style={secondary}>
+                  <AppText m3Role="bodySmall" style={secondary}>
                     {copy.legalAfter}
                   </AppText>
                 </View>
@@ -147,7 +146,6 @@ function TopRow({ busy }: { readonly busy: boolean }) {
     <AppText
       m3Role="labelLarge"
       bold={lang === code}
-      isLao={code === 'lo'}
       style={{ color: lang === code ? stitchLogin.activeLanguage : stitchLogin.secondary }}
     >
       {name}
@@ -162,11 +160,7 @@ function TopRow({ busy }: { readonly busy: boolean }) {
         ]}
       >
         <View style={[styles.dot, { backgroundColor: stitchLogin.indicator }]} />
-        <AppText
-          m3Role="labelMedium"
-          isLao={lang === 'lo'}
-          style={[styles.tag, { color: stitchLogin.badgeText }]}
-        >
+        <AppText m3Role="labelMedium" style={[styles.tag, { color: stitchLogin.badgeText }]}>
           {copy.tag}
         </AppText>
       </View>

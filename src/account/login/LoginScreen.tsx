@@ -1,8 +1,7 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { onBackPress } from '../../platform/backHandler';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { loginDevice } from '../../startup/device/deviceIdentity';
 import { LearningDirectionChoice } from '../direction/LearningDirectionChoice';
@@ -26,16 +25,10 @@ export function LoginScreen() {
 
   const isAside = needsDirection || (choice !== null && provider !== null);
   const mayLeave = choice !== null || !federatedBusy;
-  useFocusEffect(
-    useCallback(() => {
-      if (!isAside) return undefined;
-      // These steps are no screens of their own, so the system's back would close the app.
-      return onBackPress(() => {
-        if (mayLeave) cancel();
-        return true;
-      });
-    }, [isAside, mayLeave, cancel]),
-  );
+  // These steps are no screens of their own, so the system's back would close the app.
+  useBackStep(() => {
+    if (mayLeave) cancel();
+  }, isAside);
 
   if (choice && provider) {
     return (

@@ -78,7 +78,6 @@ export function PasswordLoginForm({
   }
 
   const copy = loginCopy[lang];
-  const isLao = lang === 'lo';
   const inactive = loading || disabled;
   const missing = feedback && 'missing' in feedback ? feedback.missing : null;
   const failure = feedback && 'failure' in feedback ? feedback.failure : null;
@@ -147,7 +146,6 @@ export function PasswordLoginForm({
       />
       <AppButton
         title={loading ? copy.busy : copy.title}
-        isLao={isLao}
         loading={loading}
         disabled={inactive}
         onPress={() => void submit()}

@@ -73,7 +73,6 @@ function CurrentNumber({ number }: { readonly number: string }) {
   const { lang } = useI18n();
   const copyOut = useCopy();
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   return (
     <View style={styles.current}>
       <View style={styles.number}>
@@ -84,7 +83,6 @@ function CurrentNumber({ number }: { readonly number: string }) {
         tone="link"
         title={copy.copy}
         accessibilityLabel={copy.copyNumber}
-        isLao={isLao}
         onPress={async () => {
           await copyOut(number, { copied: copy.copied, failed: copy.notCopied });
         }}
@@ -103,7 +101,6 @@ function NewNumber({ account, onNext }: NewNumberProps) {
   const [touched, setTouched] = useState(false);
   const input = useRef<TextInput>(null);
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   const fault = numberFault(number, account.account_number);
 
   // While the next screen covers this one, nobody could answer whether to drop the input.
@@ -139,7 +136,7 @@ function NewNumber({ account, onNext }: NewNumberProps) {
         }}
       />
       {account.legacy_username_enabled ? <Note>{copy.legacyName}</Note> : null}
-      <SecurityButton title={copy.next} isLao={isLao} onPress={goOn} />
+      <SecurityButton title={copy.next} onPress={goOn} />
     </>
   );
 }

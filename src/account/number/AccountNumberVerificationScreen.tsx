@@ -46,7 +46,11 @@ export function AccountNumberVerificationScreen() {
   const { lang } = useI18n();
   return (
     <AccountEditGuard dispatch={dispatch}>
-      <AccountSecurityLayout title={numberCopy[lang].verification} onBack={goBack}>
+      <AccountSecurityLayout
+        title={numberCopy[lang].verification}
+        onBack={goBack}
+        contentStyle={styles.blocks}
+      >
         <SignedInOnly>
           <AccountNumberVerificationPanel target={accountNumber} onBack={goBack} />
         </SignedInOnly>
@@ -75,7 +79,6 @@ function AccountNumberVerificationPanel({ target, onBack }: AccountNumberVerific
   if (isValid && result) return <Success result={result} onDone={onBack} />;
 
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   const isAllowed = account?.can_change && account.verification_methods.length > 0;
   let body: ReactNode = null;
   if (!isValid) body = <InlineFeedback message={copy.startAgain} />;
@@ -105,7 +108,6 @@ function AccountNumberVerificationPanel({ target, onBack }: AccountNumberVerific
       <AppButton
         variant="text"
         title={copy.back}
-        isLao={isLao}
         disabled={busy}
         onPress={() => {
           change.reset();
@@ -162,17 +164,16 @@ interface SuccessProps {
 function Success({ result, onDone }: SuccessProps) {
   const { lang } = useI18n();
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   return (
     <View style={styles.blocks}>
       <View style={styles.lines}>
-        <AppText aria-live="polite" m3Role="titleMedium" bold isLao={isLao}>
+        <AppText aria-live="polite" m3Role="titleMedium" bold>
           {result.changed ? copy.succeeded : copy.notChanged}
         </AppText>
         <NumberText>{result.account_number}</NumberText>
         <NextChangeNote time={result.next_change_at} />
       </View>
-      <SecurityButton title={copy.done} isLao={isLao} onPress={onDone} />
+      <SecurityButton title={copy.done} onPress={onDone} />
     </View>
   );
 }

@@ -33,15 +33,14 @@ export function IdentityVerification({
   const { lang } = useI18n();
   const { attempted, proof, running } = useStore(change);
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   return (
     <View style={styles.fields}>
-      <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+      <AppText role="heading" m3Role="titleMedium" bold>
         {proof ? copy.verified : copy.verify}
       </AppText>
       {proof ? (
         <>
-          <AppText aria-live="polite" m3Role="bodyLarge" isLao={isLao}>
+          <AppText aria-live="polite" m3Role="bodyLarge">
             {fmt(copy.confirm, {
               target,
               date: formatShortDateTime(Date.parse(proof.expires_at), lang),
@@ -50,7 +49,6 @@ export function IdentityVerification({
           {attempted ? <Note>{copy.unconfirmed}</Note> : null}
           <SecurityButton
             title={attempted ? copy.saveAgain : copy.save}
-            isLao={isLao}
             loading={running !== null}
             onPress={() => void change.save()}
           />
@@ -66,7 +64,6 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
   const { lang } = useI18n();
   const { isPasswordMissing, password, running } = useStore(change);
   const copy = numberCopy[lang];
-  const isLao = lang === 'lo';
   const hasPassword = methods.includes('password');
   const providers = methods.filter((method) => method !== 'password');
   const isAvailable = (provider: (typeof providers)[number]) =>
@@ -84,7 +81,6 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
           />
           <SecurityButton
             title={copy.verifyPassword}
-            isLao={isLao}
             loading={running === 'password'}
             disabled={running !== null}
             onPress={() => void change.verify('password', lang)}
@@ -92,7 +88,7 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
         </>
       ) : null}
       {hasPassword && providers.length > 0 ? (
-        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <AppText center m3Role="bodyMedium" colorVariant="secondary">
           {copy.orProvider}
         </AppText>
       ) : null}
@@ -102,7 +98,6 @@ function Methods({ change, methods, passwordField }: Omit<IdentityVerificationPr
           tone={hasPassword || index > 0 ? 'outline' : 'primary'}
           leadingIcon={<ProviderMark provider={provider} />}
           title={fmt(copy.verifyProvider, { provider: PROVIDER_NAMES[provider] })}
-          isLao={isLao}
           loading={running === provider}
           disabled={running !== null || !isAvailable(provider)}
           onPress={() => void change.verify(provider, lang)}

@@ -14,9 +14,8 @@ export function NumberText({ children }: { readonly children: string }) {
 }
 
 export function Note({ children }: { readonly children: string }) {
-  const { lang } = useI18n();
   return (
-    <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={lang === 'lo'}>
+    <AppText m3Role="bodyMedium" colorVariant="secondary">
       {children}
     </AppText>
   );

@@ -11,16 +11,17 @@ const Stack = createNativeStackNavigator<{ Below: undefined; PasswordReset: unde
 const Below = () => <Text>below</Text>;
 
 it.each([
-  ['ends the session of who was signed in', true],
-  ['goes back to the sign-in screen', false],
-])('leaving after a reset %s', async (_, isAuthenticated) => {
+  ['ends a session', { status: 'authenticated', subjectId: 'noy' }, true],
+  ['ends one that is being restored', { status: 'retryable', interruptedSubjectId: 'noy' }, true],
+  ['goes back to the sign-in screen', { status: 'anonymous' }, false],
+])('leaving after a reset %s', async (_, session, isSignedIn) => {
   const disconnect = connectTestBackend(() => Response.json({ code: 'OK', request_id: '1' }));
   const navigation = createNavigationContainerRef<{ Below: undefined }>();
   const invalidate = jest.fn(async () => {});
   const service = { getGeneration: () => 0, subscribe: () => () => {}, invalidate };
   render(
     <Phone>
-      <AuthContext value={{ isAuthenticated, service } as unknown as AuthValue}>
+      <AuthContext value={{ session, service } as unknown as AuthValue}>
         <NavigationContainer
           ref={navigation}
           initialState={{ routes: [{ name: 'Below' }, { name: 'PasswordReset' }] }}
@@ -45,7 +46,7 @@ it.each([
   await screen.findByText('密码已重置，原有设备会话已退出。');
   act(() => navigation.goBack());
   expect([shown(), invalidate.mock.calls.length]).toEqual(
-    isAuthenticated ? ['PasswordReset', 1] : ['Below', 0],
+    isSignedIn ? ['PasswordReset', 1] : ['Below', 0],
   );
   disconnect();
 });

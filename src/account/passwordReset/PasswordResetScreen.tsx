@@ -8,6 +8,7 @@ import { SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { AppButton } from '../../ui/button/AppButton';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { supportEmail } from '../kit/buildValues';
@@ -31,7 +32,8 @@ export function PasswordResetScreen() {
 function PasswordResetTask() {
   const navigation = useNavigation();
   const { lang, setInterfaceLanguage } = useI18n();
-  const { isAuthenticated, service } = useAuth();
+  const { service } = useAuth();
+  const isSignedIn = useAccount() !== null;
   const [helpOpen, setHelpOpen] = useState(false);
   const inputs = useRef<Partial<Record<ResetField, TextInput | null>>>({});
   const focus = (field: ResetField) => inputs.current[field]?.focus();
@@ -46,7 +48,7 @@ function PasswordResetTask() {
   );
 
   // The server has signed every device out, so there is no signed-in screen to go back to.
-  const endsSession = succeeded && isAuthenticated;
+  const endsSession = succeeded && isSignedIn;
   const leave = () => {
     if (endsSession) service.invalidate().catch(logFailure);
     else navigation.goBack();
@@ -65,28 +67,27 @@ function PasswordResetTask() {
     >
       {succeeded ? (
         <>
-          <AppText aria-live="polite" m3Role="bodyLarge" isLao={isLao}>
+          <AppText aria-live="polite" m3Role="bodyLarge">
             {copy.succeeded}
           </AppText>
-          <AppButton title={copy.toLogin} isLao={isLao} onPress={leave} />
+          <AppButton title={copy.toLogin} onPress={leave} />
         </>
       ) : (
         <>
-          <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+          <AppText m3Role="bodyMedium" colorVariant="secondary">
             {copy.introduction}
           </AppText>
           <ResetFields form={form} inputs={inputs.current} focus={focus} />
           <InlineFeedback tone="error" message={resolveAuthFeedback(form.error, lang)} />
           <AppButton
             title={copy.reset}
-            isLao={isLao}
             loading={form.busy === 'confirm'}
             disabled={isBusy}
             onPress={() => void form.confirm()}
           />
           <AppButton
             {...link}
-            title={isAuthenticated ? copy.toSecurity : copy.toLogin}
+            title={isSignedIn ? copy.toSecurity : copy.toLogin}
             disabled={isBusy}
             onPress={leave}
           />
@@ -117,7 +118,6 @@ interface ResetFieldsProps {
 function ResetFields({ form, inputs, focus }: ResetFieldsProps) {
   const { lang } = useI18n();
   const copy = passwordResetCopy[lang];
-  const isLao = lang === 'lo';
   const isBusy = form.busy !== null;
   const isByEmail = form.channel === 'email';
   const { wrong, remaining } = form;
@@ -137,7 +137,6 @@ function ResetFields({ form, inputs, focus }: ResetFieldsProps) {
             shape="rounded"
             fullWidth={false}
             selected={channel === form.channel}
-            isLao={isLao}
             disabled={isBusy}
             onPress={() => form.chooseChannel(channel)}
           />
@@ -158,7 +157,6 @@ function ResetFields({ form, inputs, focus }: ResetFieldsProps) {
       <AppButton
         variant="text"
         title={remaining > 0 ? fmt(copy.sendAgainIn, { remaining }) : copy.send}
-        isLao={isLao}
         loading={form.busy === 'send'}
         disabled={isBusy || remaining > 0}
         onPress={() => void form.request()}
@@ -190,7 +188,7 @@ function ResetFields({ form, inputs, focus }: ResetFieldsProps) {
         onChangeText={form.changePassword}
       />
       {form.password ? (
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary">
           {copy.strength}
           {passwordStrengthLabel(passwordStrength(form.password), lang)}
         </AppText>

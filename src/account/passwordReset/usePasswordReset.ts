@@ -1,15 +1,14 @@
 import { useEffect, useState } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
-import { RateLimitError } from '../../core/errors/appError';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { consumerCredentialApi, type ResetChannel } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isEmail, isPassword, isPhone } from '../kit/inputRules';
+import { requestedWait } from '../kit/rateLimit';
 import { createUnansweredChange } from '../kit/unansweredChange';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { passwordResetCopy } from './passwordResetCopy';
 
 const RESEND_SECONDS = 60;
-const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
 const SENT = { zh: passwordResetCopy.zh.sent, lo: passwordResetCopy.lo.sent };
 const PERHAPS_RESET = {
   zh: passwordResetCopy.zh.perhapsReset,
@@ -66,9 +65,7 @@ export function usePasswordReset(
     } catch (cause) {
       const isOvertaken = kind === 'confirm' && unanswered.explains(cause, `${target} ${code}`);
       setError(isOvertaken ? PERHAPS_RESET : { cause, section: channel });
-      if (kind === 'send' && cause instanceof RateLimitError && RATE_LIMITS.includes(cause.code)) {
-        cooldown.start(cause.retryAfterSeconds ?? 0);
-      }
+      if (kind === 'send') cooldown.start(requestedWait(cause));
       return false;
     } finally {
       setBusy(null);

@@ -96,7 +96,7 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
   const offer = resolution?.status === 'available' ? resolution.activity : undefined;
   const until = (moment: string) => formatShortDateTime(Date.parse(moment), lang);
   const line = (text: string, look: Pick<AppTextProps, 'm3Role' | 'colorVariant'> = {}) => (
-    <AppText m3Role="bodyMedium" isLao={isLao} {...look}>
+    <AppText m3Role="bodyMedium" {...look}>
       {text}
     </AppText>
   );
@@ -116,7 +116,6 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
           <AppButton
             title={copy.remove}
             variant="ghost"
-            isLao={isLao}
             disabled={resting}
             onPress={panel.remove}
             style={styles.ghost}
@@ -139,7 +138,6 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
           <AppButton
             title={confirmation ? copy.lookUpNew : copy.lookUp}
             variant="secondary"
-            isLao={isLao}
             loading={loading}
             disabled={disabled || !parseInviteCode(code)}
             onPress={() => void panel.lookUp()}
@@ -153,7 +151,6 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
             note(copy.validUntil + until(resolution.expires_at))}
           <AppButton
             title={confirmation ? copy.replace : copy.confirm}
-            isLao={isLao}
             disabled={resting}
             onPress={() => void panel.confirm()}
           />
@@ -163,14 +160,13 @@ export function ReferralSourcePanel({ initialCode, disabled = false }: ReferralS
         <AppButton
           title={copy.discard}
           variant="ghost"
-          isLao={isLao}
           disabled={disabled}
           onPress={panel.discard}
           style={styles.ghost}
         />
       )}
       {installMode && loading && note(copy.checking)}
-      <InlineFeedback message={message && MESSAGES[message][lang]} isLao={isLao} />
+      <InlineFeedback message={message && MESSAGES[message][lang]} />
     </View>
   );
 }

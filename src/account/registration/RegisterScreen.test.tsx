@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { StackActions } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { connectTestBackend } from '../../core/http/testing';
 import { setLogLevel } from '../../core/logging/logger';
 import { createInMemorySecureStorage } from '../../core/storage/secureStorage';
@@ -12,9 +13,16 @@ import { RegisterScreen } from './RegisterScreen';
 
 const ID = '0b6f2a52-3f0e-4f6c-9f0f-6f2d5f3c1a01';
 const DEVICE = { installation_id: ID, platform: 'android' };
-const mockNavigation = { canGoBack: () => false, goBack: jest.fn(), replace: jest.fn() };
+const mockNavigation = { canGoBack: () => false, isFocused: () => true, dispatch: jest.fn() };
 jest.mock('../../navigation/entries/useSocialNavigation', () => ({
   useSocialNavigation: () => mockNavigation,
+}));
+let mockGoBack: () => boolean;
+jest.mock('../../platform/backHandler', () => ({
+  onBackPress: (handler: () => boolean) => {
+    mockGoBack = handler;
+    return () => {};
+  },
 }));
 jest.mock('../../startup/device/deviceIdentity', () => ({
   loginDevice: async () => ({
@@ -188,6 +196,13 @@ test('an account that was made although its answer was lost is not called taken 
   expect(told()).toBe(hint);
 });
 
+test("the phone's own back leads from the choice to the form as it was filled in", async () => {
+  await reachDirection();
+  act(() => void mockGoBack());
+  expect(screen.getByLabelText('验证码').props.value).toBe('123456');
+  expect(screen.getByLabelText('密码').props.value).toBe(' spaces count ');
+});
+
 test('who leaves during the registration is not signed in by its late answer', async () => {
   await reachDirection();
   let release = () => {};
@@ -214,5 +229,5 @@ test('an invitation that came with the app wants an answer first', async () => {
 test('opened by a link, it leads to the sign-in screen', async () => {
   await open();
   await press('返回登录');
-  expect(mockNavigation.replace).toHaveBeenCalledWith('Login');
+  expect(mockNavigation.dispatch).toHaveBeenCalledWith(StackActions.popTo('Login'));
 });

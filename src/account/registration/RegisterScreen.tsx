@@ -9,7 +9,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useBackStep } from '../../navigation/back/useBackStep';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import { loginDevice } from '../../startup/device/deviceIdentity';
@@ -49,6 +50,8 @@ export function RegisterScreen() {
   });
   const { form } = model;
   const message = resolveAuthFeedback(form.feedback, lang);
+  // The choice is no screen of its own: the system's back would take the filled-in form with it.
+  useBackStep(model.leaveDirection, form.choosingDirection && !form.busy);
 
   if (form.choosingDirection) {
     return (
@@ -78,7 +81,7 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
   const { lang, setInterfaceLanguage } = useI18n();
   const { stitchRegister: palette } = useTheme().colors.semantic;
   const { top, bottom } = useSafeAreaInsets();
-  const navigation = useSocialNavigation();
+  const leave = useGoBack('Login');
   const confirmation = useReferralSource();
   const installed = useInstalledSource();
   const [document, openDocument] = useState<'terms' | 'privacy' | null>(null);
@@ -90,15 +93,10 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
   const Chevron = invited ? ChevronDown : ChevronRight;
   const Box = consent ? SquareCheck : Square;
 
-  const leave = () => {
-    if (navigation.canGoBack()) navigation.goBack();
-    else navigation.replace('Login');
-  };
   return (
     <ScreenContainer style={{ backgroundColor: palette.background }}>
       <AppTopAppBar
         title={copy.title}
-        isLao={isLao}
         onBack={leave}
         backDisabled={busy}
         backAccessibilityLabel={copy.back}
@@ -138,7 +136,7 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
               onPress={() => setInvited(!invited)}
               style={styles.row}
             >
-              <AppText m3Role="labelLarge" isLao={isLao} style={[styles.grow, tint(palette.label)]}>
+              <AppText m3Role="labelLarge" style={[styles.grow, tint(palette.label)]}>
                 {copy.invitation}
               </AppText>
               <Chevron size={20} color={palette.secondary} />
@@ -155,7 +153,7 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
               style={styles.row}
             >
               <Box size={22} color={consent ? palette.primary : palette.secondary} />
-              <AppText m3Role="bodyMedium" isLao={isLao} style={[styles.grow, tint(palette.label)]}>
+              <AppText m3Role="bodyMedium" style={[styles.grow, tint(palette.label)]}>
                 {copy.consent}
               </AppText>
             </AppPressable>
@@ -171,7 +169,6 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
           <AppButton
             title={copy.next}
             size="large"
-            isLao={isLao}
             loading={busy}
             disabled={installed !== null && !confirmation}
             onPress={model.continueRegistration}
@@ -180,7 +177,7 @@ function RegistrationForm({ model, inputs }: RegistrationFormProps) {
             }
           />
           <View style={styles.footer}>
-            <AppText m3Role="bodyMedium" isLao={isLao} style={tint(palette.secondary)}>
+            <AppText m3Role="bodyMedium" style={tint(palette.secondary)}>
               {copy.haveAccount}
             </AppText>
             <LinkText title={copy.signIn} disabled={busy} onPress={leave} />

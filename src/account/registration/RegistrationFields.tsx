@@ -32,7 +32,6 @@ export function RegistrationFields({ model, inputs }: RegistrationFieldsProps) {
   const { form, waitSeconds } = model;
   const { busy, codeSent } = form;
   const copy = registrationCopy[lang];
-  const isLao = lang === 'lo';
   const isFaulty = (field: RegistrationField) => Boolean(form.feedback) && form.blamed === field;
 
   const resting = busy || waitSeconds > 0;
@@ -87,7 +86,6 @@ export function RegistrationFields({ model, inputs }: RegistrationFieldsProps) {
                 variant="secondary"
                 size="small"
                 fullWidth={false}
-                isLao={isLao}
                 disabled={resting}
                 onPress={() => void model.request()}
               />
@@ -96,7 +94,6 @@ export function RegistrationFields({ model, inputs }: RegistrationFieldsProps) {
         />
         <AppText
           m3Role="bodySmall"
-          isLao={isLao}
           aria-hidden={!codeSent}
           accessibilityLiveRegion="polite"
           style={[{ color: palette.secondary }, !codeSent && styles.unseen]}
@@ -149,7 +146,7 @@ function PasswordMeter({ password }: { readonly password: string }) {
           ]}
         />
       </View>
-      <AppText m3Role="bodySmall" isLao={lang === 'lo'} style={{ color: palette.secondary }}>
+      <AppText m3Role="bodySmall" style={{ color: palette.secondary }}>
         {`${registrationCopy[lang].strength}${passwordStrengthLabel(strength, lang) ?? ''}`}
       </AppText>
     </View>

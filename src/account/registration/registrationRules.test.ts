@@ -1,13 +1,13 @@
 import { NetworkError, RateLimitError, ServerError } from '../../core/errors/appError';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import { sessionError } from '../../startup/session/sessionErrors';
+import { requestedWait } from '../kit/rateLimit';
 import {
   afterRefusal,
   cooldownKey,
   failureFeedback,
   hasValidEmail,
   registrationFault,
-  requestedWait,
 } from './registrationRules';
 
 test.each([

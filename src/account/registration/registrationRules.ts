@@ -3,6 +3,7 @@ import { isNetworkReadError } from '../../core/network/readErrors';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { errorCode } from '../../startup/session/sessionErrors';
 import { isCode, isEmail, isPassword, REGISTRATION_EMAIL_MAX_LENGTH } from '../kit/inputRules';
+import { isRateLimit } from '../kit/rateLimit';
 import { REGISTRATION_MESSAGES as MESSAGES } from './registrationCopy';
 
 export type RegistrationField = 'target' | 'code' | 'password';
@@ -44,14 +45,6 @@ export function registrationFault(entries: RegistrationEntries): RegistrationFau
   return entries.consent ? null : { feedback: MESSAGES.consentNeeded, blamed: null };
 }
 
-const RATE_LIMITS: readonly unknown[] = ['RATE_LIMITED', 'OTP_RATE_LIMITED'];
-
-/** The seconds a failure asks to wait; 0 when it asks for none. */
-export function requestedWait(error: unknown): number {
-  if (!RATE_LIMITS.includes(errorCode(error))) return 0;
-  return Number((error as { retryAfterSeconds?: unknown }).retryAfterSeconds) || 0;
-}
-
 /** Refusals that an earlier registration of the same address explains. */
 const TAKEN: readonly unknown[] = ['OTP_ALREADY_USED', 'EMAIL_UNAVAILABLE'];
 
@@ -60,8 +53,7 @@ export function failureFeedback(error: unknown, perhapsRegistered = false): Auth
   const code = errorCode(error);
   if (perhapsRegistered && TAKEN.includes(code)) return MESSAGES.perhapsRegistered;
   if (code === 'INVALID_CREDENTIAL') return MESSAGES.credentialRefused;
-  const aboutEmail =
-    code === 'PROVIDER_UNAVAILABLE' || RATE_LIMITS.includes(code) || isAppError(error);
+  const aboutEmail = code === 'PROVIDER_UNAVAILABLE' || isRateLimit(error) || isAppError(error);
   return aboutEmail ? { cause: error, section: 'email' } : { cause: error };
 }
 

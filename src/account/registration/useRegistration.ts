@@ -5,6 +5,7 @@ import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { LearningDirection, LoginDevice } from '../../startup/identity/schemas';
 import type { SessionService } from '../../startup/session/SessionService';
 import { codeDigits } from '../kit/inputRules';
+import { requestedWait } from '../kit/rateLimit';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { REGISTRATION_MESSAGES } from './registrationCopy';
 import {
@@ -19,7 +20,6 @@ import {
   type RegistrationField,
   registrationEmail,
   registrationFault,
-  requestedWait,
 } from './registrationRules';
 
 /** How long to wait after a request for a code whose fate nobody knows. */

@@ -1,13 +1,13 @@
 import { useI18n } from '../../core/i18n/context';
+import { useGoBack } from '../../navigation/back/useGoBack';
 import { openConfiguredTab } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { useAuth } from '../../startup/auth/AuthContext';
 import { authCopy } from '../../startup/auth/authCopy';
 import { consumerCredentialApi, readContactMethods } from '../../startup/identity/credentialApi';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
-import { SignInButton } from '../kit/SignInButton';
+import { SignedInOnly } from '../kit/SignedInOnly';
 import { useAccountNumber } from '../reads/useAccountNumber';
 import { useAccountRead } from '../reads/useAccountRead';
 import { useSignOut } from '../settings/useSignOut';
@@ -15,17 +15,14 @@ import { securitySections } from './securityRows';
 
 /** Everything that keeps an account safe, each behind a row. */
 export function AccountSecurityScreen() {
-  const navigation = useSocialNavigation();
   const { lang } = useI18n();
-  const { isAuthenticated } = useAuth();
   const copy = authCopy[lang];
-  const goBack = () => {
-    if (navigation.canGoBack()) navigation.goBack();
-    else openConfiguredTab(navigation, 'profile');
-  };
+  const goBack = useGoBack((navigation) => openConfiguredTab(navigation, 'profile'));
   return (
     <SettingsListScreen title={copy.security} onBack={goBack}>
-      {isAuthenticated ? <SecurityList /> : <SignInButton title={copy.title} />}
+      <SignedInOnly title={copy.title}>
+        <SecurityList />
+      </SignedInOnly>
     </SettingsListScreen>
   );
 }

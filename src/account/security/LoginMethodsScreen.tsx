@@ -48,14 +48,14 @@ export function LoginMethodsScreen() {
   const accountNumber = proof?.account_number ?? data?.account_number;
   return (
     <AccountSecurityLayout title={copy.title} onBack={goBack} contentStyle={styles.blocks}>
-      <AppText m3Role="bodyLarge" isLao={lang === 'lo'}>
+      <AppText m3Role="bodyLarge">
         {accountNumber
           ? `${copy.account} · ${accountNumber}`
           : error
             ? copy.unreadable
             : copy.loading}
       </AppText>
-      <SignedInOnly style={styles.blocks}>
+      <SignedInOnly>
         {operation ? (
           <Operation methods={methods} summary={data} />
         ) : data ? (
@@ -89,7 +89,6 @@ function ProviderList({ methods, summary }: ProviderListProps) {
             variant="outlined"
             leadingIcon={<ProviderMark provider={provider} />}
             title={`${PROVIDER_NAMES[provider]} · ${isLinked ? copy.manage : copy.add}`}
-            isLao={lang === 'lo'}
             onPress={() => methods.choose({ kind: isLinked ? 'unlink' : 'link', provider })}
           />
         );
@@ -108,27 +107,25 @@ function Operation({ methods, summary }: OperationProps) {
   const { operation, proof, busy } = useStore(methods);
   if (!operation) return null;
   const copy = loginMethodsCopy[lang];
-  const isLao = lang === 'lo';
   const { kind, provider } = operation;
   return (
     <View style={styles.actions}>
-      <AppText role="heading" m3Role="titleMedium" bold isLao={isLao}>
+      <AppText role="heading" m3Role="titleMedium" bold>
         {`${copy[kind]} ${PROVIDER_NAMES[provider]}`}
       </AppText>
       {kind === 'link' && provider === 'google' ? (
-        <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao}>
+        <AppText m3Role="bodyMedium" colorVariant="secondary">
           {copy.googleNote}
         </AppText>
       ) : null}
       {proof ? (
-        <AppButton title={copy.confirm} isLao={isLao} disabled={busy} onPress={methods.confirm} />
+        <AppButton title={copy.confirm} disabled={busy} onPress={methods.confirm} />
       ) : summary ? (
         <VerificationArea methods={methods} operation={operation} summary={summary} />
       ) : null}
       <AppButton
         variant="text"
         title={copy.cancel}
-        isLao={isLao}
         disabled={busy}
         onPress={methods.giveUp}
         style={styles.cancel}

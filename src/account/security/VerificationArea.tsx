@@ -22,7 +22,6 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
   const state = useStore(methods);
   const { busy, password } = state;
   const copy = loginMethodsCopy[lang];
-  const isLao = lang === 'lo';
 
   const providerButton = (
     provider: LoginProvider,
@@ -34,7 +33,6 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
       variant="outlined"
       leadingIcon={<ProviderMark provider={provider} />}
       title={`${verb} ${PROVIDER_NAMES[provider]}`}
-      isLao={isLao}
       disabled={busy || !socialCredentials.availability(provider).available}
       // No promise: a person may take long with the provider, and the button must not call that slow.
       onPress={() => void methods.prepare(method, lang)}
@@ -45,7 +43,7 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
   if (!ways) return providerButton(operation.provider, copy.goOn);
   return (
     <>
-      <AppText m3Role="bodyLarge" isLao={isLao}>
+      <AppText m3Role="bodyLarge">
         {ways.password || ways.providers.length > 0 ? copy.verifyFirst : copy.nothingLeft}
       </AppText>
       {ways.providers.map((provider) => providerButton(provider, copy.verify, provider))}
@@ -58,7 +56,6 @@ export function VerificationArea({ methods, operation, summary }: VerificationAr
           />
           <AppButton
             title={copy.verifyPassword}
-            isLao={isLao}
             disabled={busy || !password}
             onPress={() => methods.prepare('password', lang)}
           />

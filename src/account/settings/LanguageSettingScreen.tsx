@@ -80,7 +80,7 @@ export function LanguageSettingScreen() {
         </SettingsListSection>
       </View>
       <SettingsListNote>{copy.note}</SettingsListNote>
-      <AppButton title={copy.apply} isLao={lang === 'lo'} onPress={apply} />
+      <AppButton title={copy.apply} onPress={apply} />
     </SettingsListScreen>
   );
 }

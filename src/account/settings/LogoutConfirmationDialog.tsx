@@ -66,14 +66,12 @@ export function LogoutConfirmationDialog({
     mounted,
     <ScrollView style={styles.scroll} contentContainerStyle={styles.content}>
       <OverlayHeading ref={heading} title={copy.title}>
-        <AppText m3Role="titleMedium" bold isLao={isLao} style={dialog.title}>
+        <AppText m3Role="titleMedium" bold style={dialog.title}>
           {copy.title}
         </AppText>
       </OverlayHeading>
-      <AppText m3Role="bodyLarge" isLao={isLao}>
-        {copy.text}
-      </AppText>
-      <InlineFeedback tone="error" message={error} isLao={isLao} />
+      <AppText m3Role="bodyLarge">{copy.text}</AppText>
+      <InlineFeedback tone="error" message={error} />
       <View style={styles.buttons}>
         <AppButton
           {...button}

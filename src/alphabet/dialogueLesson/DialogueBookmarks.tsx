@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useScenarioDialogueColors } from '../../courses/dialogue/dialogueColors';
-import { useBookmark } from '../../learning/bookmarks/useBookmark';
+import { favoriteOf, useBookmark } from '../../learning/bookmarks/useBookmark';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
 
 /** Carries the key under which all bookmark controls are made anew. */
@@ -18,22 +18,16 @@ interface Props {
 
 export const DialogueBookmarkAction = memo(function DialogueBookmarkAction(props: Props) {
   const { primary } = useScenarioDialogueColors();
-  const bookmark = useBookmark(props.contentId);
-  const { value, desired, busy, error } = bookmark.state;
+  const favorite = favoriteOf(useBookmark(props.contentId));
   return (
     <FavoriteButton
+      {...favorite}
       iconOnly
       testID={`dialogue-favorite-${props.contentId}`}
-      selected={value}
-      busy={busy}
-      error={Boolean(error)}
-      uncertain={bookmark.uncertain}
-      target={desired ?? undefined}
       objectLabel={props.text}
       isLao={props.language === 'lo'}
       color={primary}
       activeColor={primary}
-      onPress={() => void (error ? bookmark.retry() : bookmark.toggle())}
       style={styles.button}
     />
   );

@@ -117,7 +117,7 @@ export class DialoguePlayback {
     }
     player.release();
     this.update({ activeId: id, start: 'preparing' });
-    await this.reauthorize((fresh) => {
+    await this.reauthorizeSources((fresh) => {
       const link = linkOf(fresh[index]);
       const usable = link && !isLinkExpired(link, {}, this.ports.now());
       this.update({ start: usable ? null : 'failed' });
@@ -138,7 +138,7 @@ export class DialoguePlayback {
     // A queue finds the player idle after a pause during a download, which releases it.
     const index = queue?.index ?? 0;
     this.prepareQueueAt(index);
-    await this.reauthorize((fresh) => this.startQueueAt(index, fresh));
+    await this.reauthorizeSources((fresh) => this.startQueueAt(index, fresh));
   };
 
   readonly skipQueue = (): void => {
@@ -171,7 +171,7 @@ export class DialoguePlayback {
 
   private resume(): Promise<void> {
     this.update({ start: 'preparing' });
-    return this.reauthorize(() => {
+    return this.reauthorizeSources(() => {
       this.update({ start: null });
       this.ports.player.play();
     });
@@ -186,7 +186,7 @@ export class DialoguePlayback {
   }
 
   /** Goes on with fresh addresses, provided that the lines are still the ones on the screen. */
-  private reauthorize(proceed: (fresh: DialogueSource[]) => void): Promise<void> {
+  private reauthorizeSources(proceed: (fresh: DialogueSource[]) => void): Promise<void> {
     const { revisionId } = this;
     const shown = this.sourcesOf();
     return this.readAgain((document) => {

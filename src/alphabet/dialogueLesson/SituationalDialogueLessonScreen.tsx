@@ -11,6 +11,7 @@ import { useLearningScope } from '../../learning/data/useLearningScope';
 import { DecompositionModal } from '../../learning/decomposition/DecompositionModal';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { DialogueLessonState } from '../player/DialogueLessonState';
@@ -154,13 +155,17 @@ function DialogueLesson({ scope, courseId, lessonId }: Props) {
           expressionMode={expressionView || noDialogue}
           contentKey={`${expressionView}:${dialogueIndex}`}
           headerContent={
-            document && (
+            document ? (
               <LessonTabs
                 shape={shape}
                 dialogueIndex={dialogueIndex}
                 onMode={playback.chooseMode}
                 onDialogue={playback.chooseDialogue}
               />
+            ) : (
+              <View style={styles.notice}>
+                <RestoreNotice />
+              </View>
             )
           }
           teachingNotes={document && expressionView && <TeachingNotes document={document} />}
@@ -179,4 +184,4 @@ function DialogueLesson({ scope, courseId, lessonId }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, notice: { paddingHorizontal: 16 } });

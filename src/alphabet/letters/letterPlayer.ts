@@ -4,7 +4,7 @@ import { createLatest } from '../../core/async/latest';
 import type { PlaybackController } from '../../core/audio/playbackController';
 import type { PlaybackState } from '../../core/audio/playbackRules';
 import { createListeners, createStore } from '../../core/state/store';
-import { addressOf, type LetterAudio } from './letterRecords';
+import type { LetterAudio } from './letterRecords';
 
 type LetterFailure = 'unavailable' | 'error';
 export type LetterAudioState = PlaybackState | 'buffering' | 'unavailable';
@@ -21,7 +21,8 @@ export interface LetterSound {
 
 interface LetterPlayerPorts {
   readonly player: Pick<PlaybackController, 'getSnapshot' | 'subscribe' | 'load' | 'release'>;
-  readonly getAudio: (id: string) => Promise<LetterAudio>;
+  /** The answer may be empty. */
+  readonly getAudio: (id: string) => Promise<LetterAudio | null>;
 }
 
 export function createLetterPlayer({ player, getAudio }: LetterPlayerPorts) {
@@ -60,8 +61,9 @@ export function createLetterPlayer({ player, getAudio }: LetterPlayerPorts) {
     player.release();
     store.update({ letterId, request: 'loading', failure: null });
     try {
-      const url = addressOf(await getAudio(letterId));
-      if (url === null) return settle({ request: 'unavailable', failure: 'unavailable' });
+      const audio = await getAudio(letterId);
+      const url = audio?.status === 'available' && audio.playback?.url;
+      if (!url) return settle({ request: 'unavailable', failure: 'unavailable' });
       if (isCurrent()) await player.load(url);
       settle({ request: 'idle' });
     } catch {

@@ -30,7 +30,3 @@ export interface LetterAudio {
   readonly status: string;
   readonly playback?: { readonly url: string };
 }
-
-/** The address to play; null where there is no recording. */
-export const addressOf = (audio: LetterAudio | null | undefined): string | null =>
-  (audio?.status === 'available' && audio.playback?.url) || null;

@@ -49,7 +49,7 @@ export function DialogueScreen(props: DialogueScreenProps) {
   const { view, onAction, contentState, teachingNotes, headerContent, progressSections } = props;
   const { language = 'zh', expressionMode = false, initialShowTranslation = true } = props;
   const { list, groupList } = view;
-  const { pick, isLao } = textsFor(language);
+  const { pick } = textsFor(language);
   const colors = useScenarioDialogueColors();
   const reducedMotion = useDialogueReducedMotion();
   const [showTranslation, setShowTranslation] = useState(initialShowTranslation);
@@ -108,8 +108,6 @@ export function DialogueScreen(props: DialogueScreenProps) {
     >
       <AppTopAppBar
         title={pick(playerCopy.title)}
-        isLao={isLao}
-        backAccessibilityLabel={pick(playerCopy.back)}
         onBack={goBack}
         action={
           groupList.length > 1 ? (

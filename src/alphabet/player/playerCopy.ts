@@ -2,7 +2,6 @@ import type { TextPair } from '../../core/i18n/useText';
 
 export const playerCopy = {
   title: ['情景对话', 'ບົດສົນທະນາ'],
-  back: ['返回', 'ກັບຄືນ'],
   more: ['更多对话操作', 'ຕົວເລືອກເພີ່ມເຕີມ'],
   closeMore: ['关闭更多操作', 'ປິດຕົວເລືອກ'],
   choose: ['选择对话', 'ເລືອກບົດສົນທະນາ'],

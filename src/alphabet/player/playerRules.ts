@@ -1,12 +1,11 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { twoDigits } from '../../core/i18n/twoDigits';
+import { minutesAndSeconds, twoDigits } from '../../core/i18n/twoDigits';
 import { textsFor } from '../../core/i18n/useText';
 import type { DialogueLineItem, DialoguePlayerView } from './dialogueRecords';
 import { type LineState, playerCopy, wordsFor } from './playerCopy';
 
 export function formatTime(seconds: number): string {
-  const whole = Number.isFinite(seconds) ? Math.max(0, Math.floor(seconds)) : 0;
-  return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
+  return minutesAndSeconds(Number.isFinite(seconds) ? Math.max(0, Math.floor(seconds)) : 0);
 }
 
 export function lineStateOf(line: DialogueLineItem, view: DialoguePlayerView): LineState {

@@ -4,6 +4,7 @@ import { useText } from '../../core/i18n/useText';
 import { useQuery } from '../../core/query';
 import { GameSoundProvider } from '../../games/sounds/GameSoundProvider';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useAccount, useCanSend } from '../../startup/auth/useAccountScope';
 import { AppTopAppBar, ScreenContainer } from '../../ui';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
@@ -23,7 +24,7 @@ export function AlphabetPracticeScreen() {
 }
 
 function AlphabetPracticeContent() {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const goBack = useGoBack('AlphabetLearning');
   const account = useAccount();
   const canSend = useCanSend();
@@ -42,11 +43,12 @@ function AlphabetPracticeContent() {
   }
   return (
     <>
-      <AppTopAppBar title={pick(practiceCopy.title)} isLao={isLao} onBack={goBack} />
+      <AppTopAppBar title={pick(practiceCopy.title)} onBack={goBack} />
       <View style={styles.centre}>
         <ReadFeedback mode="page-error" pending={isPending} fetching={isFetching} error={error} />
         {error && !isFetching && <Remark text={practiceCopy.loadFailed} />}
         {!error && data === null && <Remark text={practiceCopy.empty} />}
+        <RestoreNotice />
       </View>
     </>
   );

@@ -94,7 +94,6 @@ export function PracticeRound({ account, initial, restored, onBack }: Props) {
     <>
       <AppTopAppBar
         title={pick(session.finished ? practiceCopy.results : practiceCopy.title)}
-        isLao={isLao}
         onBack={leave}
         action={
           <View style={styles.controls}>

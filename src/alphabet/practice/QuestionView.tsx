@@ -105,7 +105,6 @@ function Feedback({ answer, correct, onNext }: FeedbackProps) {
           <AppButton
             fullWidth
             title={pick(practiceCopy.next)}
-            isLao={isLao}
             testID="alphabet-practice-continue"
             onPress={onNext}
             style={styles.next}
@@ -120,7 +119,7 @@ export function QuestionView(props: RoundViewProps) {
   const { state, sound, round } = props;
   const { session } = state;
   const { picked, index } = session;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { answer, options } = currentQuestion(session);
 
   const scroll = useRef<ScrollView>(null);
@@ -164,7 +163,6 @@ export function QuestionView(props: RoundViewProps) {
             fullWidth
             variant="ghost"
             title={pick(practiceCopy.skip)}
-            isLao={isLao}
             testID="alphabet-practice-skip"
             onPress={() => round.skip(index)}
           />

@@ -24,7 +24,7 @@ interface ScenarioDirectoryProps {
 
 export function ScenarioDirectory(props: ScenarioDirectoryProps) {
   const { structure, language, pending, fetching, error, onLesson } = props;
-  const { pick, isLao } = textsFor(language);
+  const { pick } = textsFor(language);
   const { scenarioDialogue: palette, courseUi } = useTheme().colors.semantic;
   const [search, setSearch] = useState('');
   const [expandedId, setExpandedId] = useState<string | null>(null);
@@ -110,7 +110,6 @@ export function ScenarioDirectory(props: ScenarioDirectoryProps) {
     <AppPage
       appearance="course"
       title={pick(sceneCopy.title)}
-      isLao={isLao}
       testID="situational-dialogue-course-screen"
       onBack={props.onBack}
       renderScroll={({ bottom, horizontal, maxWidth }) => (

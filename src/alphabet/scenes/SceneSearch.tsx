@@ -1,11 +1,9 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { FONT_FAMILIES, hasLao } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
-import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { AppPressable, MaterialSymbol } from '../../ui';
+import { BareTextInput } from '../../ui/fields/BareTextInput';
 import { sceneCopy } from './sceneCopy';
 
 interface Props {
@@ -15,24 +13,23 @@ interface Props {
 }
 
 export function SceneSearch({ value, language, onChange }: Props) {
-  const { pick, isLao } = textsFor(language);
+  const { pick } = textsFor(language);
   const { scenarioDialogue: palette, courseUi } = useTheme().colors.semantic;
-  const fontFamily = isLao || hasLao(value) ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh;
-  const fontSize = 16 * useFontScale();
   return (
     <View
       style={[styles.field, { backgroundColor: palette.surface, borderColor: courseUi.outline }]}
     >
       <MaterialSymbol name="search" size={22} color={palette.secondary} />
-      <TextInput
+      <BareTextInput
+        fontSize={16}
+        lineHeight={24}
         value={value}
         onChangeText={onChange}
         accessibilityLabel={pick(sceneCopy.search)}
         placeholder={pick(sceneCopy.placeholder)}
         placeholderTextColor={palette.secondary}
         returnKeyType="search"
-        allowFontScaling={false}
-        style={[styles.input, { fontFamily, fontSize, color: courseUi.ink }]}
+        style={[styles.input, { color: courseUi.ink }]}
       />
       {value !== '' && (
         <AppPressable
@@ -58,13 +55,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 16,
   },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    minHeight: 52,
-    paddingRight: 8,
-    ...NO_FOCUS_RING,
-  },
+  input: { flex: 1, minWidth: 0, minHeight: 52, paddingRight: 8 },
   clear: {
     width: 48,
     height: 48,

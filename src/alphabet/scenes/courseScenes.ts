@@ -1,4 +1,8 @@
-import type { CourseOutline, OutlineLesson } from '../../learning/content/courseRecords';
+import {
+  bySortOrder,
+  type CourseOutline,
+  type OutlineLesson,
+} from '../../learning/content/courseRecords';
 
 export interface CourseScene {
   /** The unit's id; in a course without stages the lesson's. */
@@ -6,9 +10,6 @@ export interface CourseScene {
   readonly title: string;
   readonly lessons: readonly OutlineLesson[];
 }
-
-const bySortOrder = <Item extends { readonly sortOrder: number }>(items: readonly Item[]) =>
-  [...items].sort((a, b) => a.sortOrder - b.sortOrder);
 
 export function courseScenes(outline: CourseOutline): CourseScene[] {
   const lessons = outline.lessons ?? outline.units?.flatMap((unit) => unit.lessons) ?? [];

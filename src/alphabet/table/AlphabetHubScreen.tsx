@@ -42,13 +42,13 @@ const TILES = [
 ] as const;
 
 export function AlphabetHubScreen() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const palette = useTheme().colors.semantic.alphabetHub;
   const navigation = useSocialNavigation();
   const goBack = useGoBack();
   return (
     <ScreenContainer testID="alphabet-hub-screen" style={{ backgroundColor: palette.surface }}>
-      <AppTopAppBar title={text('字母学习', 'ຮຽນອັກສອນ')} isLao={isLao} onBack={goBack} />
+      <AppTopAppBar title={text('字母学习', 'ຮຽນອັກສອນ')} onBack={goBack} />
       <AppScrollView contentContainerStyle={styles.column}>
         {TILES.map(({ key, title, description, Icon, tint, open }) => (
           <AppPressable
@@ -72,10 +72,8 @@ export function AlphabetHubScreen() {
               </View>
             </View>
             <View style={styles.words}>
-              <AppText isLao={isLao} style={[styles.title, { color: palette.ink }]}>
-                {pick(title)}
-              </AppText>
-              <AppText isLao={isLao} style={[styles.description, { color: palette.secondary }]}>
+              <AppText style={[styles.title, { color: palette.ink }]}>{pick(title)}</AppText>
+              <AppText style={[styles.description, { color: palette.secondary }]}>
                 {pick(description)}
               </AppText>
             </View>

@@ -76,7 +76,7 @@ function AlphabetLearningContent() {
 
   return (
     <ScreenContainer testID="alphabet-table-screen">
-      <AppTopAppBar title={pick(tableCopy.title)} isLao={isLao} onBack={goBack} />
+      <AppTopAppBar title={pick(tableCopy.title)} onBack={goBack} />
       <AppSafeAreaView
         edges={['bottom']}
         style={[layout.fill, { backgroundColor: palette.canvas }]}

@@ -21,14 +21,9 @@ export function ButtonCatalog({ onBack }: CatalogPageProps) {
   useRunsFor(LOADING_MS, state === 'loading', () => setState('normal'));
 
   return (
-    <AppPage
-      title={text('按钮', 'ປຸ່ມ')}
-      onBack={onBack}
-      isLao={isLao}
-      testID="button-catalog-screen"
-    >
+    <AppPage title={text('按钮', 'ປຸ່ມ')} onBack={onBack} testID="button-catalog-screen">
       <AppStack gap={spacing.section}>
-        <AppLayoutSection title={text('体验状态', 'ສະຖານະ')} isLao={isLao}>
+        <AppLayoutSection title={text('体验状态', 'ສະຖານະ')}>
           <ScrollView
             horizontal
             showsHorizontalScrollIndicator={false}

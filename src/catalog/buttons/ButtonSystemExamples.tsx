@@ -59,7 +59,7 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
   );
   const note = (content: string) => <Note m3Role="bodySmall">{content}</Note>;
   const section = (title: string, content: ReactNode) => (
-    <AppLayoutSection key={title} title={title} isLao={lao}>
+    <AppLayoutSection key={title} title={title}>
       {content}
     </AppLayoutSection>
   );

@@ -61,7 +61,6 @@ export function CardExamples({ onBack, appearance, toggleAppearance }: CardExamp
         <ScreenContainer surface={surface} testID="card-catalog">
           <AppTopAppBar
             title={text('卡片组件', 'ບັດເນື້ອຫາ')}
-            isLao={isLao}
             onBack={onBack}
             style={{ backgroundColor: card[surface] }}
           />
@@ -94,17 +93,13 @@ export function CardExamples({ onBack, appearance, toggleAppearance }: CardExamp
           <ScreenContainer surface="page" testID="card-detail">
             <AppTopAppBar
               title={detail}
-              isLao={isLao}
               onBack={closeDetail}
               style={{ backgroundColor: card.page }}
             />
             <Column>
-              <AppText isLao={isLao}>
-                {text('组件示例，不修改真实业务数据。', 'ຕົວຢ່າງເທົ່ານັ້ນ')}
-              </AppText>
+              <AppText>{text('组件示例，不修改真实业务数据。', 'ຕົວຢ່າງເທົ່ານັ້ນ')}</AppText>
               <AppButton
                 title={text('返回卡片', 'ກັບຄືນ')}
-                isLao={isLao}
                 testID="card-detail-back"
                 onPress={closeDetail}
               />

@@ -57,7 +57,7 @@ export function CardSections({
   openDetail,
   entity,
 }: CardSectionsProps) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   return (
     <>
       <CardNote>
@@ -69,7 +69,6 @@ export function CardSections({
         title={
           appearance === 'light' ? text('切换深色', 'ປ່ຽນເປັນສີມືດ') : text('切换浅色', 'ປ່ຽນເປັນສີອ່ອນ')
         }
-        isLao={isLao}
         testID="card-theme-toggle"
         onPress={toggleAppearance}
       />
@@ -153,7 +152,6 @@ export function CardSections({
             fullWidth
             contentSizing="adaptive"
             title={text('了解练习', 'ເບິ່ງການຝຶກ')}
-            isLao={isLao}
             onPress={() => openDetail(text('练习介绍', 'ແນະນຳການຝຶກ'))}
           />
         </AppCard>
@@ -164,10 +162,9 @@ export function CardSections({
           <AppListItem
             kind="navigation"
             title={text('个人资料', 'ໂປຣໄຟລ໌')}
-            isLao={isLao}
             onPress={() => openDetail(text('个人资料', 'ໂປຣໄຟລ໌'))}
           />
-          <AppListItem title={text('语言', 'ພາສາ')} value="中文 / ພາສາລາວ" isLao={isLao} />
+          <AppListItem title={text('语言', 'ພາສາ')} value="中文 / ພາສາລາວ" />
         </CardGroup>
       </Section>
 
@@ -189,7 +186,7 @@ export function CardSections({
 function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={styles.section}>
-      <AppText medium role="heading" isLao={useText().isLao}>
+      <AppText medium role="heading">
         {title}
       </AppText>
       {children}

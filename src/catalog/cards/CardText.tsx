@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../ui';
 import { Note } from '../common/Note';
 
@@ -9,11 +8,7 @@ interface CardTextProps {
 
 /** The name of what a card is about. */
 export function CardTitle({ children }: CardTextProps) {
-  return (
-    <AppText medium isLao={useText().isLao}>
-      {children}
-    </AppText>
-  );
+  return <AppText medium>{children}</AppText>;
 }
 
 export function CardNote({ children }: CardTextProps) {

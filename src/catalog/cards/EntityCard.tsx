@@ -18,7 +18,7 @@ interface EntityCardProps {
 
 /** A card with several things to press is not itself pressable: its main area is. */
 export function EntityCard({ favorite, toggleFavorite, open, more, showActions }: EntityCardProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   return (
     <AppCard testID="card-entity">
       <AppPressable
@@ -38,7 +38,6 @@ export function EntityCard({ favorite, toggleFavorite, open, more, showActions }
         <ChoiceButton
           variant="text"
           title={favorite ? text('已收藏', 'ບັນທຶກແລ້ວ') : text('收藏', 'ບັນທຶກ')}
-          isLao={isLao}
           selected={favorite}
           testID="card-favorite"
           onPress={toggleFavorite}
@@ -47,7 +46,6 @@ export function EntityCard({ favorite, toggleFavorite, open, more, showActions }
           ref={more}
           variant="text"
           title={text('更多', 'ເພີ່ມເຕີມ')}
-          isLao={isLao}
           testID="card-more"
           onPress={showActions}
         />
@@ -58,7 +56,7 @@ export function EntityCard({ favorite, toggleFavorite, open, more, showActions }
 
 /** Stands where the card was, and takes the screen reader's focus from it. */
 export function RemovedEntity({ ref }: { ref: Ref<View> }) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   return (
     <View
       ref={ref}
@@ -66,7 +64,7 @@ export function RemovedEntity({ ref }: { ref: Ref<View> }) {
       accessibilityLabel={text('周末语言交流示例已移除', 'ລຶບຕົວຢ່າງແລກປ່ຽນພາສາແລ້ວ')}
       testID="card-removed"
     >
-      <AppText isLao={isLao}>{text('示例活动已移除', 'ລຶບຕົວຢ່າງແລ້ວ')}</AppText>
+      <AppText>{text('示例活动已移除', 'ລຶບຕົວຢ່າງແລ້ວ')}</AppText>
     </View>
   );
 }

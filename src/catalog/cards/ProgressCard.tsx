@@ -11,7 +11,7 @@ const STEP_MS = 1000;
 
 /** Each press works off one item. */
 export function ProgressCard() {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const { card } = useTheme().colors.semantic;
   const [{ completed, loading }, setWork] = useState({ completed: 2, loading: false });
   useRunsFor(STEP_MS, loading, () => setWork({ completed: completed + 1, loading: false }));
@@ -39,9 +39,7 @@ export function ProgressCard() {
       >
         <View style={[styles.bar, { width: `${percent}%`, backgroundColor: card.text }]} />
       </View>
-      <AppText isLao={isLao}>
-        {finished ? count : count + text(' · 点击处理一项', ' · ແຕະເພື່ອດຳເນີນການ')}
-      </AppText>
+      <AppText>{finished ? count : count + text(' · 点击处理一项', ' · ແຕະເພື່ອດຳເນີນການ')}</AppText>
     </AppPressableCard>
   );
 }

@@ -26,7 +26,7 @@ interface ColorSurfaceExamplesProps extends CatalogPageProps {
 }
 
 export function ColorSurfaceExamples({ theme, setTheme, onBack }: ColorSurfaceExamplesProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [result, setResult] = useState('');
   useBackStep(onBack);
   const report = () => setResult(text('示例操作已完成', 'ດຳເນີນການຕົວຢ່າງສຳເລັດແລ້ວ'));
@@ -35,7 +35,6 @@ export function ColorSurfaceExamples({ theme, setTheme, onBack }: ColorSurfaceEx
       avoidKeyboard
       title={text('色彩与表面', 'ສີ ແລະ ພື້ນຜິວ')}
       onBack={onBack}
-      isLao={isLao}
       testID="color-surface-catalog"
     >
       <AppStack gap={spacing.section}>
@@ -60,7 +59,7 @@ export function ColorSurfaceExamples({ theme, setTheme, onBack }: ColorSurfaceEx
 }
 
 function ThemeChoice({ theme, setTheme }: Omit<ColorSurfaceExamplesProps, 'onBack'>) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const { colorSurface } = useTheme().colors.semantic;
   return (
     <View
@@ -90,9 +89,7 @@ function ThemeChoice({ theme, setTheme }: Omit<ColorSurfaceExamplesProps, 'onBac
             <View aria-hidden style={styles.slot}>
               {chosen && <MaterialSymbol name="check" size={20} color={colorSurface.onSurface} />}
             </View>
-            <AppText m3Role="labelLarge" isLao={isLao}>
-              {pick(label)}
-            </AppText>
+            <AppText m3Role="labelLarge">{pick(label)}</AppText>
           </AppPressable>
         );
       })}

@@ -64,23 +64,21 @@ export function ActionSection({
   result,
   report,
 }: ThemeProps & ReportProps & { result: string }) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const { note, action } = BUSINESS[theme];
   return (
-    <AppLayoutSection title={text('业务强调与操作', 'ສີເນັ້ນ ແລະ ການດຳເນີນການ')} isLao={isLao}>
+    <AppLayoutSection title={text('业务强调与操作', 'ສີເນັ້ນ ແລະ ການດຳເນີນການ')}>
       <Note>{pick(note)}</Note>
-      <AppButton title={pick(action)} isLao={isLao} onPress={report} testID="color-primary" />
+      <AppButton title={pick(action)} onPress={report} testID="color-primary" />
       <AppButton
         variant="secondary"
         title={text('次级操作', 'ການດຳເນີນການຮອງ')}
-        isLao={isLao}
         onPress={report}
         testID="color-secondary"
       />
       <AppButton
         variant="outlined"
         title={text('描边操作', 'ການດຳເນີນການມີຂອບ')}
-        isLao={isLao}
         onPress={report}
         testID="color-outlined"
       />
@@ -88,7 +86,6 @@ export function ActionSection({
         fullWidth
         variant="text"
         title={text('查看说明', 'ເບິ່ງຄຳອະທິບາຍ')}
-        isLao={isLao}
         labelStyle={styles.underlined}
         onPress={report}
         testID="color-link"
@@ -99,7 +96,6 @@ export function ActionSection({
           kind="action"
           icon="info"
           title={text('显示操作反馈', 'ສະແດງຜົນການດຳເນີນການ')}
-          isLao={isLao}
           onPress={report}
           testID="color-neutral-row"
         />
@@ -131,7 +127,7 @@ export function NavigationSection({ theme }: ThemeProps) {
   ];
   const places = [...tabs, { key: 'third', label: text('我的', 'ຂອງຂ້ອຍ') }];
   return (
-    <AppLayoutSection title={text('导航与选中', 'ການນຳທາງ ແລະ ການເລືອກ')} isLao={isLao}>
+    <AppLayoutSection title={text('导航与选中', 'ການນຳທາງ ແລະ ການເລືອກ')}>
       <AppTabs
         items={tabs}
         selectedKey={tab}
@@ -168,12 +164,12 @@ export function NavigationSection({ theme }: ThemeProps) {
 }
 
 export function StatusSection({ theme }: ThemeProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const undo = useUndoOffer();
   const [removed, setRemoved] = useState(false);
   const [hasSnackbar, setHasSnackbar] = useState(true);
   return (
-    <AppLayoutSection title={text('状态与错误语义', 'ສະຖານະ ແລະ ຂໍ້ຜິດພາດ')} isLao={isLao}>
+    <AppLayoutSection title={text('状态与错误语义', 'ສະຖານະ ແລະ ຂໍ້ຜິດພາດ')}>
       <InlineFeedback
         tone="success"
         message={text('已完成 · 中性确认', 'ສຳເລັດແລ້ວ')}
@@ -194,14 +190,13 @@ export function StatusSection({ theme }: ThemeProps) {
         testID="color-error"
       />
       {removed ? (
-        <AppText m3Role="bodyMedium" isLao={isLao} testID="color-removed">
+        <AppText m3Role="bodyMedium" testID="color-removed">
           {text('本地示例已移除', 'ລຶບເນື້ອຫາຕົວຢ່າງແລ້ວ')}
         </AppText>
       ) : (
         <AppButton
           variant="destructive"
           title={text('移除本地示例', 'ລຶບຕົວຢ່າງ')}
-          isLao={isLao}
           onPress={() => {
             setRemoved(true);
             undo.offer(text('示例内容已移除', 'ລຶບຕົວຢ່າງແລ້ວ'), () => setRemoved(false));
@@ -229,12 +224,12 @@ export function StatusSection({ theme }: ThemeProps) {
 }
 
 export function FocusSection({ report }: ReportProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [typed, setTyped] = useState('');
   const [loading, setLoading] = useState(false);
   useRunsFor(LOADING_MS, loading, () => setLoading(false));
   return (
-    <AppLayoutSection title={text('聚焦、禁用与加载', 'ຈຸດສົນໃຈ, ປິດ ແລະ ໂຫຼດ')} isLao={isLao}>
+    <AppLayoutSection title={text('聚焦、禁用与加载', 'ຈຸດສົນໃຈ, ປິດ ແລະ ໂຫຼດ')}>
       <AppTextField
         label={text('输入示例', 'ຕົວຢ່າງປ້ອນ')}
         value={typed}
@@ -244,20 +239,17 @@ export function FocusSection({ report }: ReportProps) {
       <AppButton
         focused
         title={text('聚焦操作', 'ປຸ່ມມີຈຸດສົນໃຈ')}
-        isLao={isLao}
         onPress={report}
         testID="color-focused"
       />
       <AppButton
         disabled
         title={text('暂不可操作', 'ຍັງໃຊ້ບໍ່ໄດ້')}
-        isLao={isLao}
         onPress={() => {}}
         testID="color-disabled"
       />
       <AppButton
         title={text('点击体验加载', 'ແຕະເພື່ອລອງໂຫຼດ')}
-        isLao={isLao}
         loading={loading}
         onPress={() => setLoading(true)}
         testID="color-loading"

@@ -47,10 +47,10 @@ function Swatch(block: BlockProps) {
 }
 
 export function SurfaceSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { colorSurface } = useTheme().colors.semantic;
   return (
-    <AppLayoutSection title={text('表面层级', 'ລະດັບພື້ນຜິວ')} isLao={isLao}>
+    <AppLayoutSection title={text('表面层级', 'ລະດັບພື້ນຜິວ')}>
       <Note>
         {text(
           '先用留白分组，再按需使用表面色差。以下为色阶对照，不要求业务页面全部使用。',
@@ -79,17 +79,15 @@ export function SurfaceSection() {
 }
 
 export function BorderSection({ report }: { report: () => void }) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { colorSurface } = useTheme().colors.semantic;
   return (
-    <AppLayoutSection title={text('边界与视觉分离', 'ຂອບ ແລະ ການແບ່ງຊັ້ນ')} isLao={isLao}>
+    <AppLayoutSection title={text('边界与视觉分离', 'ຂອບ ແລະ ການແບ່ງຊັ້ນ')}>
       <Block>
-        <AppText isLao={isLao}>{text('连续内容共享页面背景', 'ເນື້ອຫາໃຊ້ພື້ນຫຼັງຮ່ວມກັນ')}</AppText>
+        <AppText>{text('连续内容共享页面背景', 'ເນື້ອຫາໃຊ້ພື້ນຫຼັງຮ່ວມກັນ')}</AppText>
       </Block>
       <Block color={colorSurface.surfaceContainerLow}>
-        <AppText isLao={isLao}>
-          {text('低强调容器 · 无边框和阴影', 'ພື້ນຜິວອ່ອນ · ບໍ່ມີຂອບ ຫຼື ເງົາ')}
-        </AppText>
+        <AppText>{text('低强调容器 · 无边框和阴影', 'ພື້ນຜິວອ່ອນ · ບໍ່ມີຂອບ ຫຼື ເງົາ')}</AppText>
       </Block>
       <View
         aria-hidden
@@ -98,7 +96,6 @@ export function BorderSection({ report }: { report: () => void }) {
       <AppButton
         variant="outlined"
         title={text('白色按钮 · 功能边界', 'ປຸ່ມຂາວ · ມີຂອບ')}
-        isLao={isLao}
         style={{ backgroundColor: colorSurface.surface }}
         labelStyle={{ color: colorSurface.onSurface }}
         onPress={report}
@@ -115,16 +112,16 @@ export function BorderSection({ report }: { report: () => void }) {
 }
 
 export function ContrastSection({ theme }: { theme: ColorThemeName }) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { colorSurface } = useTheme().colors.semantic;
   return (
-    <AppLayoutSection title={text('前景与背景可读性', 'ການອ່ານສີພື້ນໜ້າ ແລະ ພື້ນຫຼັງ')} isLao={isLao}>
+    <AppLayoutSection title={text('前景与背景可读性', 'ການອ່ານສີພື້ນໜ້າ ແລະ ພື້ນຫຼັງ')}>
       {contrastPairs(colorSurface, theme).map((pair) => (
         <Swatch key={pair.name} color={pair.background}>
           <AppText m3Role="bodyMedium" style={{ color: pair.foreground }}>
             {pair.name}
           </AppText>
-          <AppText m3Role="bodySmall" isLao={isLao} style={{ color: pair.foreground }}>
+          <AppText m3Role="bodySmall" style={{ color: pair.foreground }}>
             {`${text('参考对比度', 'ອັດຕາຄວາມຕ່າງອ້າງອີງ')} ${ratioText(pair)}`}
           </AppText>
         </Swatch>
@@ -140,13 +137,13 @@ export function ContrastSection({ theme }: { theme: ColorThemeName }) {
 }
 
 export function BrandSection({ theme }: { theme: ColorThemeName }) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { accent } = useTheme().colors;
   const brands = (['blue', 'red', 'yellow', 'green'] as const).filter(
     (brand) => theme !== 'dating' || brand !== 'blue',
   );
   return (
-    <AppLayoutSection title={text('品牌识别 · 按需点缀', 'ສີແບຣນ · ໃຊ້ຕາມຈຳເປັນ')} isLao={isLao}>
+    <AppLayoutSection title={text('品牌识别 · 按需点缀', 'ສີແບຣນ · ໃຊ້ຕາມຈຳເປັນ')}>
       <View style={styles.brands}>
         {brands.map((brand) => (
           <View key={brand} style={[styles.brand, { backgroundColor: accent[brand].emphasis }]}>

@@ -1,4 +1,3 @@
-import { useText } from '../../core/i18n/useText';
 import { AppButton, AppPage, AppStack, AppText } from '../../ui';
 import type { AppPageProps } from '../../ui/layout/AppPage';
 import { PageLayer } from './PageLayer';
@@ -20,13 +19,12 @@ export function DetailLayer({
   onBack,
   ...page
 }: DetailLayerProps) {
-  const { isLao } = useText();
   return (
     <PageLayer>
-      <AppPage {...page} onBack={onBack} isLao={isLao}>
+      <AppPage {...page} onBack={onBack}>
         <AppStack>
-          <AppText isLao={isLao}>{text}</AppText>
-          <AppButton title={returnLabel} isLao={isLao} testID={returnTestID} onPress={onBack} />
+          <AppText>{text}</AppText>
+          <AppButton title={returnLabel} testID={returnTestID} onPress={onBack} />
         </AppStack>
       </AppPage>
     </PageLayer>

@@ -1,4 +1,3 @@
-import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
 
 interface LiveTextProps {
@@ -9,7 +8,7 @@ interface LiveTextProps {
 /** What the controls around it have done, read out whenever it changes. */
 export function LiveText({ text, testID }: LiveTextProps) {
   return (
-    <AppText aria-live="polite" isLao={useText().isLao} testID={testID}>
+    <AppText aria-live="polite" testID={testID}>
       {text}
     </AppText>
   );

@@ -1,4 +1,3 @@
-import { useText } from '../../core/i18n/useText';
 import { AppButton } from '../../ui';
 import type { AppButtonProps } from '../../ui/button/AppButton';
 
@@ -7,12 +6,5 @@ interface DemoButtonProps extends Omit<AppButtonProps, 'variant' | 'isLao' | 'te
 }
 
 export function DemoButton({ name, ...button }: DemoButtonProps) {
-  return (
-    <AppButton
-      {...button}
-      variant="outlined"
-      isLao={useText().isLao}
-      testID={`feedback-demo-${name}`}
-    />
-  );
+  return <AppButton {...button} variant="outlined" testID={`feedback-demo-${name}`} />;
 }

@@ -15,7 +15,7 @@ import { SnackbarSection } from './SnackbarSection';
 import { StateSection } from './StateSection';
 
 export function FeedbackCatalog({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const feedback = usePageFeedback();
   const [hasFooter, setHasFooter] = useState(false);
   useBackStep(onBack);
@@ -24,7 +24,6 @@ export function FeedbackCatalog({ onBack }: CatalogPageProps) {
       avoidKeyboard
       title={text('反馈与状态', 'ຂໍ້ຄວາມ ແລະ ສະຖານະ')}
       onBack={onBack}
-      isLao={isLao}
       testID="feedback-catalog-screen"
       footer={
         hasFooter && (
@@ -50,10 +49,7 @@ export function FeedbackCatalog({ onBack }: CatalogPageProps) {
         <SaveSection />
         <StateSection />
         <ReadSection />
-        <AppLayoutSection
-          title={text('持续内联反馈与避让', 'ຂໍ້ຄວາມຕໍ່ເນື່ອງ ແລະ ໄລຍະຫ່າງ')}
-          isLao={isLao}
-        >
+        <AppLayoutSection title={text('持续内联反馈与避让', 'ຂໍ້ຄວາມຕໍ່ເນື່ອງ ແລະ ໄລຍະຫ່າງ')}>
           <InlineFeedback
             tone="info"
             message={text('持续说明保留在相关内容附近。', 'ຂໍ້ມູນຕໍ່ເນື່ອງຢູ່ໃກ້ເນື້ອຫາ.')}

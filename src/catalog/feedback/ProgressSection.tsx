@@ -18,9 +18,9 @@ const VARIANTS: readonly ['linear' | 'circular', TextPair][] = [
 ];
 
 export function ProgressSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
-    <AppLayoutSection title={text('加载与进度', 'ການໂຫຼດ ແລະ ຄວາມຄືບໜ້າ')} isLao={isLao}>
+    <AppLayoutSection title={text('加载与进度', 'ການໂຫຼດ ແລະ ຄວາມຄືບໜ້າ')}>
       <ProgressIndicator
         label={text('正在准备示例内容', 'ກຳລັງກຽມເນື້ອຫາ')}
         testID="feedback-demo-circular"
@@ -107,7 +107,7 @@ function CountedWork() {
 }
 
 function SkeletonSample() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [loaded, setLoaded] = useState(false);
   return (
     <>
@@ -116,7 +116,6 @@ function SkeletonSample() {
           <AppListItem
             title={text('示例内容已加载', 'ໂຫຼດເນື້ອຫາແລ້ວ')}
             description={text('内容替换原骨架，不额外提示成功。', 'ສະແດງເນື້ອຫາແທນໂຄງຮ່າງ.')}
-            isLao={isLao}
           />
         </FormList>
       ) : (

@@ -28,7 +28,7 @@ function finished(state: ReadState): ReadState {
 
 /** Reads that leave on screen what is there already, whether they succeed or not. */
 export function ReadSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [state, setState] = useState<ReadState>({
     count: 2,
     reading: undefined,
@@ -45,15 +45,11 @@ export function ReadSection() {
       before.reading ? before : { ...before, reading: kind, fails: simulateFailure, failed: false },
     );
   return (
-    <AppLayoutSection title={text('刷新与分页保留内容', 'ໂຫຼດໃໝ່ ແລະ ເພີ່ມເນື້ອຫາ')} isLao={isLao}>
+    <AppLayoutSection title={text('刷新与分页保留内容', 'ໂຫຼດໃໝ່ ແລະ ເພີ່ມເນື້ອຫາ')}>
       <View testID="feedback-demo-retained">
         <FormList>
           {sequence(1, count).map((number) => (
-            <AppListItem
-              key={number}
-              title={text(`示例内容 ${number}`, `ເນື້ອຫາຕົວຢ່າງ ${number}`)}
-              isLao={isLao}
-            />
+            <AppListItem key={number} title={text(`示例内容 ${number}`, `ເນື້ອຫາຕົວຢ່າງ ${number}`)} />
           ))}
         </FormList>
       </View>
@@ -76,7 +72,6 @@ export function ReadSection() {
       <ChoiceButton
         variant="outlined"
         title={text('模拟本次读取失败', 'ຕົວຢ່າງການໂຫຼດຜິດພາດ')}
-        isLao={isLao}
         selected={simulateFailure}
         disabled={busy}
         onPress={() => setSimulateFailure(!simulateFailure)}

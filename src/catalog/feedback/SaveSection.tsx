@@ -18,7 +18,7 @@ const OUTCOMES: readonly [Outcome, TextPair][] = [
 ];
 
 export function SaveSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [state, dispatch] = useReducer(saveFlow, NOTHING_SAVED_YET);
   const [outcome, setOutcome] = useState<Outcome>('success');
   const field = useRef<TextInput>(null);
@@ -32,7 +32,7 @@ export function SaveSection() {
     if (!locked && draft.trim() === '') field.current?.focus();
   };
   return (
-    <AppLayoutSection title={text('提交、失败与待确认', 'ສົ່ງ, ຜິດພາດ ແລະ ລໍຖ້າຢືນຢັນ')} isLao={isLao}>
+    <AppLayoutSection title={text('提交、失败与待确认', 'ສົ່ງ, ຜິດພາດ ແລະ ລໍຖ້າຢືນຢັນ')}>
       <AppTextField
         ref={field}
         label={text('示例名称', 'ຊື່ຕົວຢ່າງ')}

@@ -11,11 +11,11 @@ import { FormList } from '../pickers/FormList';
 import { DemoButton } from './DemoButton';
 
 export function SnackbarSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const feedback = usePageFeedback();
   const [quickResult, setQuickResult] = useState<'error' | 'success'>();
   return (
-    <AppLayoutSection title={text('Snackbar · 即时反馈', 'Snackbar · ຂໍ້ຄວາມທັນທີ')} isLao={isLao}>
+    <AppLayoutSection title={text('Snackbar · 即时反馈', 'Snackbar · ຂໍ້ຄວາມທັນທີ')}>
       <DemoButton
         name="short"
         title={text('显示短消息', 'ສະແດງຂໍ້ຄວາມສັ້ນ')}
@@ -93,7 +93,7 @@ function UndoSample() {
         </Note>
       ) : (
         <FormList>
-          <AppListItem title={text('可撤销的示例条目', 'ລາຍການທີ່ກູ້ຄືນໄດ້')} isLao={isLao} />
+          <AppListItem title={text('可撤销的示例条目', 'ລາຍການທີ່ກູ້ຄືນໄດ້')} />
         </FormList>
       )}
       <DemoButton

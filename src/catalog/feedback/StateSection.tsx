@@ -35,7 +35,7 @@ const DESCRIPTIONS: Readonly<Record<StateKind, TextPair>> = {
 };
 
 export function StateSection() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const [kind, setKind] = useState<StateKind>('empty');
   const [query, setQuery] = useState('');
   const [advancedOnly, setAdvancedOnly] = useState(false);
@@ -49,7 +49,7 @@ export function StateSection() {
     },
   };
   return (
-    <AppLayoutSection title={text('空态、权限与页面错误', 'ວ່າງ, ສິດເຂົ້າເບິ່ງ ແລະ ຜິດພາດ')} isLao={isLao}>
+    <AppLayoutSection title={text('空态、权限与页面错误', 'ວ່າງ, ສິດເຂົ້າເບິ່ງ ແລະ ຜິດພາດ')}>
       <Choices testID="feedback-demo-state" options={KINDS} chosen={kind} onChoose={setKind} />
       {(kind === 'search-empty' || kind === 'filter-empty') && (
         <AppTextField
@@ -64,7 +64,6 @@ export function StateSection() {
         <ChoiceButton
           variant="outlined"
           title={text('仅显示高级课程', 'ສະແດງບົດຮຽນຂັ້ນສູງ')}
-          isLao={isLao}
           selected={advancedOnly}
           onPress={() => setAdvancedOnly(!advancedOnly)}
           testID="feedback-demo-filter"
@@ -74,7 +73,7 @@ export function StateSection() {
         <View testID="feedback-demo-results">
           <FormList>
             {matches.map((title) => (
-              <AppListItem key={title} title={title} isLao={isLao} />
+              <AppListItem key={title} title={title} />
             ))}
           </FormList>
         </View>

@@ -63,10 +63,10 @@ export function ChoiceGroups() {
 }
 
 function VisibilityGroup() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const [visibility, setVisibility] = useState('public');
   return (
-    <AppLayoutSection title={text('Radio · 互斥单选', 'Radio · ເລືອກໜຶ່ງ')} isLao={isLao}>
+    <AppLayoutSection title={text('Radio · 互斥单选', 'Radio · ເລືອກໜຶ່ງ')}>
       <View role="radiogroup" aria-label={text('内容可见范围', 'ການເບິ່ງເນື້ອຫາ')}>
         <FormList>
           {VISIBILITIES.map(([key, label]) => (
@@ -74,7 +74,6 @@ function VisibilityGroup() {
               key={key}
               kind="radio"
               title={pick(label)}
-              isLao={isLao}
               selected={key === visibility}
               onPress={() => setVisibility(key)}
               testID={`form-radio-${key}`}
@@ -87,21 +86,20 @@ function VisibilityGroup() {
 }
 
 function ContentTypeGroup() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const { onSurface } = useTheme().colors;
   const [types, setTypes] = useState<readonly string[]>(['audio']);
   const all = types.length === CONTENT_TYPES.length;
   const some = types.length > 0;
   const allLabel = text('全部内容', 'ເນື້ອຫາທັງໝົດ');
   return (
-    <AppLayoutSection title={text('Checkbox · 独立多选', 'Checkbox · ເລືອກຫຼາຍ')} isLao={isLao}>
+    <AppLayoutSection title={text('Checkbox · 独立多选', 'Checkbox · ເລືອກຫຼາຍ')}>
       <FormList>
         {CONTENT_TYPES.map(([key, label]) => (
           <AppListItem
             key={key}
             kind="checkbox"
             title={pick(label)}
-            isLao={isLao}
             selected={types.includes(key)}
             onPress={() => setTypes((before) => toggled(before, key))}
             testID={`form-checkbox-${key}`}
@@ -116,9 +114,7 @@ function ContentTypeGroup() {
         testID="form-checkbox-all"
         style={styles.allRow}
       >
-        <AppText isLao={isLao} style={styles.allLabel}>
-          {allLabel}
-        </AppText>
+        <AppText style={styles.allLabel}>{allLabel}</AppText>
         <View style={[styles.box, { borderColor: onSurface }]}>
           {some && <MaterialSymbol name={all ? 'check' : 'remove'} size={16} color={onSurface} />}
         </View>
@@ -128,15 +124,14 @@ function ContentTypeGroup() {
 }
 
 function SwitchGroup() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [on, setOn] = useState(false);
   return (
-    <AppLayoutSection title={text('Switch · 即时功能开关', 'Switch · ເປີດປິດທັນທີ')} isLao={isLao}>
+    <AppLayoutSection title={text('Switch · 即时功能开关', 'Switch · ເປີດປິດທັນທີ')}>
       <FormList>
         <AppListItem
           kind="switch"
           title={text('接收示例通知', 'ຮັບການແຈ້ງເຕືອນຕົວຢ່າງ')}
-          isLao={isLao}
           selected={on}
           onPress={() => setOn((before) => !before)}
           testID="form-switch"
@@ -148,10 +143,10 @@ function SwitchGroup() {
 }
 
 function LanguageGroup() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [language, setLanguage] = useState('zh');
   return (
-    <AppLayoutSection title={text('Checkmark List · 选择即生效', 'ລາຍການ · ເລືອກທັນທີ')} isLao={isLao}>
+    <AppLayoutSection title={text('Checkmark List · 选择即生效', 'ລາຍການ · ເລືອກທັນທີ')}>
       <FormList>
         {LANGUAGES.map(([key, name]) => (
           <AppListItem
@@ -173,10 +168,7 @@ function ChipGroup() {
   const [skills, setSkills] = useState<readonly string[]>([]);
   const [tags, setTags] = useState<readonly string[]>(['中文', 'ພາສາລາວ']);
   return (
-    <AppLayoutSection
-      title={text('Chip · 快捷选择与可移除项目', 'Chip · ເລືອກ ແລະ ລຶບ')}
-      isLao={isLao}
-    >
+    <AppLayoutSection title={text('Chip · 快捷选择与可移除项目', 'Chip · ເລືອກ ແລະ ລຶບ')}>
       <View style={styles.chips}>
         {SKILLS.map(([key, label]) => (
           <AppChoiceChip
@@ -209,11 +201,11 @@ function ChipGroup() {
 }
 
 function FrequencyGroup() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const { colors } = useTheme();
   const [frequency, setFrequency] = useState('daily');
   return (
-    <AppLayoutSection title={text('Segmented Control · 并列单选', 'ຕົວເລືອກແບ່ງສ່ວນ')} isLao={isLao}>
+    <AppLayoutSection title={text('Segmented Control · 并列单选', 'ຕົວເລືອກແບ່ງສ່ວນ')}>
       <View
         role="radiogroup"
         aria-label={text('学习频率', 'ຄວາມຖີ່ການຮຽນ')}
@@ -234,7 +226,7 @@ function FrequencyGroup() {
                 { backgroundColor: checked ? colors.primaryContainer : colors.surface },
               ]}
             >
-              <AppText m3Role="labelLarge" center isLao={isLao}>
+              <AppText m3Role="labelLarge" center>
                 {pick(label)}
               </AppText>
             </AppPressable>

@@ -8,7 +8,7 @@ const { spacing } = LAYOUT_TOKENS;
 
 /** Text fields in each of their states, then the masked and the growing one. */
 export function FieldGroups() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [name, setName] = useState('');
   const [filled, setFilled] = useState('Quorvelin');
   const [long, setLong] = useState('');
@@ -16,7 +16,7 @@ export function FieldGroups() {
   const [note, setNote] = useState('');
   return (
     <>
-      <AppLayoutSection title={text('文本输入 · 56dp', 'ປ້ອນຂໍ້ຄວາມ · 56dp')} isLao={isLao}>
+      <AppLayoutSection title={text('文本输入 · 56dp', 'ປ້ອນຂໍ້ຄວາມ · 56dp')}>
         <AppStack gap={spacing.content}>
           <AppTextField
             clearable
@@ -58,7 +58,7 @@ export function FieldGroups() {
         </AppStack>
       </AppLayoutSection>
 
-      <AppLayoutSection title={text('密码与多行输入', 'ລະຫັດຜ່ານ ແລະ ຫຼາຍແຖວ')} isLao={isLao}>
+      <AppLayoutSection title={text('密码与多行输入', 'ລະຫັດຜ່ານ ແລະ ຫຼາຍແຖວ')}>
         <AppTextField
           secureTextEntry
           autoComplete="current-password"

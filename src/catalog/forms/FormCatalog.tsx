@@ -17,7 +17,7 @@ const { spacing } = LAYOUT_TOKENS;
 
 /** All form controls. Only the last form can hold the page back; the rest is for trying out. */
 export function FormCatalog({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [dirty, setDirty] = useState(false);
   const [pending, setPending] = useState(false);
   const [asking, setAsking] = useState(false);
@@ -48,7 +48,6 @@ export function FormCatalog({ onBack }: CatalogPageProps) {
         avoidKeyboard
         title={text('表单与输入控件', 'ແບບຟອມ ແລະ ການປ້ອນ')}
         onBack={leave}
-        isLao={isLao}
         contentEndGap={spacing.section}
         testID="form-catalog"
       >
@@ -58,9 +57,7 @@ export function FormCatalog({ onBack }: CatalogPageProps) {
           <FormPickerExamples />
           <AppStack gap={spacing.group}>
             <OverlayHeading ref={formHeading} title={formTitle}>
-              <AppText m3Role="titleMedium" isLao={isLao}>
-                {formTitle}
-              </AppText>
+              <AppText m3Role="titleMedium">{formTitle}</AppText>
             </OverlayHeading>
             <FormSubmissionExample onDirtyChange={setDirty} onPendingChange={setPending} />
           </AppStack>

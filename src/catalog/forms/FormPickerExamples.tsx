@@ -56,7 +56,7 @@ export function FormPickerExamples() {
   const [[youngest, oldest], year] = [range.ages, today.getFullYear()];
   return (
     <AppStack gap={LAYOUT_TOKENS.spacing.section}>
-      <AppLayoutSection title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')} isLao={isLao}>
+      <AppLayoutSection title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')}>
         <Note>{text('近期日期选择即生效，也可以选择其他日期。', 'ເລືອກວັນທີໃກ້ນີ້ ຫຼື ວັນທີອື່ນ.')}</Note>
         <FormList>
           {daysFrom(today, 7).map((day) => (
@@ -64,7 +64,6 @@ export function FormPickerExamples() {
               key={day}
               kind="check"
               title={longDay(day)}
-              isLao={isLao}
               selected={day === dates.date}
               onPress={() => setDates({ ...dates, date: day })}
               testID={`form-date-${day}`}
@@ -76,7 +75,6 @@ export function FormPickerExamples() {
             title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
             value={longDay(dates.date)}
             valuePlacement="below"
-            isLao={isLao}
             onPress={() => openDate('date')}
             testID="form-date-other"
           />
@@ -86,7 +84,6 @@ export function FormPickerExamples() {
             title={text('出生日期', 'ວັນເກີດ')}
             value={longDay(dates.birthday)}
             valuePlacement="below"
-            isLao={isLao}
             onPress={() => openDate('birthday')}
             testID="form-birthday"
           />
@@ -96,21 +93,19 @@ export function FormPickerExamples() {
             title={text('时间', 'ເວລາ')}
             value={formatTime(atTime(time))}
             valuePlacement="below"
-            isLao={isLao}
             onPress={() => setOpen('time')}
             testID="form-time"
           />
         </FormList>
       </AppLayoutSection>
 
-      <AppLayoutSection title={text('范围与距离', 'ຊ່ວງ ແລະ ໄລຍະທາງ')} isLao={isLao}>
+      <AppLayoutSection title={text('范围与距离', 'ຊ່ວງ ແລະ ໄລຍະທາງ')}>
         <FormList>
           <AppListItem
             ref={rows.range}
             kind="edit"
             title={text('年龄范围与距离上限', 'ຊ່ວງອາຍຸ ແລະ ໄລຍະທາງ')}
             value={`${youngest}–${oldest} ${text('岁', 'ປີ')} · ${range.distance} km`}
-            isLao={isLao}
             onPress={() => setOpen('range')}
             testID="form-range-open"
           />
@@ -136,9 +131,7 @@ export function FormPickerExamples() {
             ? { minimumYear: year - 100, maximumYear: year, maximumDate: dateString(today) }
             : { minimumYear: year - 1, maximumYear: year + 10 })}
         />
-        <AppText m3Role="bodyMedium" isLao={isLao}>
-          {longDay(dates[purpose])}
-        </AppText>
+        <AppText m3Role="bodyMedium">{longDay(dates[purpose])}</AppText>
       </BottomSheet>
 
       <BottomSheet
@@ -152,7 +145,6 @@ export function FormPickerExamples() {
           <AppButton
             size="large"
             title={text('完成', 'ສຳເລັດ')}
-            isLao={isLao}
             onPress={() => {
               setTime(timeDraft);
               close();

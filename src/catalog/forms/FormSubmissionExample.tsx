@@ -30,7 +30,7 @@ export function FormSubmissionExample({
   onDirtyChange,
   onPendingChange,
 }: FormSubmissionExampleProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const schema = useMemo(() => submissionSchema(text), [text]);
   const { form, control, handleSubmit, isSubmitting, submitError, submitWith } = useAppForm({
     schema,
@@ -112,7 +112,6 @@ export function FormSubmissionExample({
           <AppListItem
             kind="checkbox"
             title={text('我已确认填写的内容', 'ຂ້ອຍຢືນຢັນຂໍ້ມູນ')}
-            isLao={isLao}
             selected={accepted.field.value}
             disabled={isSubmitting}
             error={accepted.fieldState.error?.message}
@@ -132,7 +131,6 @@ export function FormSubmissionExample({
           kind="switch"
           title={text('让下一次保存失败', 'ໃຫ້ການບັນທຶກຄັ້ງໜ້າລົ້ມເຫຼວ')}
           description={text('体验失败后保留输入，再次保存即可完成', 'ລອງຮັກສາຂໍ້ມູນ ແລະ ບັນທຶກອີກຄັ້ງ')}
-          isLao={isLao}
           selected={failNext}
           disabled={isSubmitting}
           onPress={() => setFailNext((before) => !before)}
@@ -151,7 +149,6 @@ export function FormSubmissionExample({
         <AppButton
           fullWidth
           title={isSubmitting ? text('保存中…', 'ກຳລັງບັນທຶກ…') : text('保存', 'ບັນທຶກ')}
-          isLao={isLao}
           loading={isSubmitting}
           onPress={() => void handleSubmit(submitWith(save))()}
           testID="form-example-save"

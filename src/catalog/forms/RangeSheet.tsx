@@ -49,7 +49,6 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
         <>
           <StepBackButton
             title={text('返回滑杆', 'ກັບໄປແຖບເລື່ອນ')}
-            isLao={isLao}
             onPress={() => setExact(null)}
             testID="form-range-precise-back"
           />
@@ -68,9 +67,7 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
       ) : (
         <AppStack gap={spacing.section}>
           <AppStack gap={spacing.group}>
-            <AppText m3Role="titleMedium" isLao={isLao}>
-              {text('年龄范围', 'ຊ່ວງອາຍຸ')}
-            </AppText>
+            <AppText m3Role="titleMedium">{text('年龄范围', 'ຊ່ວງອາຍຸ')}</AppText>
             <AgeRangeField
               value={ages}
               onChange={(value) => setDraft({ ages: value, distance })}
@@ -82,7 +79,6 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
           <AppButton
             variant="text"
             title={`${text('距离上限', 'ໄລຍະທາງສູງສຸດ')} · ${distance} km`}
-            isLao={isLao}
             onPress={() => setExact('distance')}
             style={styles.centred}
             testID="form-distance-value"

@@ -23,7 +23,7 @@ import { ValueSection } from './ValueSection';
 type Overlay = 'sheet' | 'dialog' | 'chooser';
 
 export function InteractionCatalog({ onBack }: CatalogPageProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [inSubPage, setInSubPage] = useState(false);
   const [overlay, setOverlay] = useState<Overlay>();
 
@@ -37,7 +37,6 @@ export function InteractionCatalog({ onBack }: CatalogPageProps) {
           avoidKeyboard
           title={text('交互与动效', 'ການໂຕ້ຕອບ ແລະ ການເຄື່ອນໄຫວ')}
           onBack={onBack}
-          isLao={isLao}
           active={!inSubPage && !overlay}
           testID="interaction-catalog"
           backButtonTestID="interaction-catalog-back"
@@ -95,7 +94,7 @@ function KeptSection({ openSubPage }: { openSubPage: () => void }) {
   const [draft, setDraft] = useState('');
   const position = TABS.findIndex(({ key }) => key === tab) + 1;
   return (
-    <AppLayoutSection title={text('Tab 与返回保持', 'ແທັບ ແລະ ການກັບຄືນ')} isLao={isLao}>
+    <AppLayoutSection title={text('Tab 与返回保持', 'ແທັບ ແລະ ການກັບຄືນ')}>
       <AppTabs
         items={TABS.map(({ key, label }) => ({ key, label: pick(label) }))}
         selectedKey={tab}
@@ -103,7 +102,7 @@ function KeptSection({ openSubPage }: { openSubPage: () => void }) {
         isLao={isLao}
         testID="interaction-tabs"
       />
-      <AppText isLao={isLao} testID="interaction-tab-result">
+      <AppText testID="interaction-tab-result">
         {`${text('当前选择', 'ການເລືອກ')}: ${position}`}
       </AppText>
       <AppTextField
@@ -116,7 +115,6 @@ function KeptSection({ openSubPage }: { openSubPage: () => void }) {
         fullWidth
         variant="text"
         title={text('进入子页再返回', 'ເຂົ້າໜ້າຍ່ອຍ ແລ້ວກັບຄືນ')}
-        isLao={isLao}
         testID="interaction-detail-open"
         onPress={openSubPage}
       />

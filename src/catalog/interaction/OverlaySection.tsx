@@ -18,8 +18,8 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
   const dialogButton = useRef<View>(null);
   const close = () => show(undefined);
   return (
-    <AppLayoutSection title={text('弹层与系统动态效果', 'ກ່ອງ ແລະ ການເຄື່ອນໄຫວ')} isLao={isLao}>
-      <AppText isLao={isLao} testID="interaction-motion-preference">
+    <AppLayoutSection title={text('弹层与系统动态效果', 'ກ່ອງ ແລະ ການເຄື່ອນໄຫວ')}>
+      <AppText testID="interaction-motion-preference">
         {isCalm
           ? text('系统减少动态效果：已开启', 'ລະບົບຫຼຸດການເຄື່ອນໄຫວ: ເປີດ')
           : text('系统减少动态效果：未开启', 'ລະບົບຫຼຸດການເຄື່ອນໄຫວ: ປິດ')}
@@ -28,7 +28,6 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
         ref={sheetButton}
         variant="secondary"
         title={text('打开可拖动抽屉', 'ເປີດລິ້ນຊັກທີ່ລາກໄດ້')}
-        isLao={isLao}
         testID="interaction-sheet-open"
         onPress={() => show('sheet')}
       />
@@ -36,7 +35,6 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
         ref={dialogButton}
         variant="secondary"
         title={text('打开说明弹窗', 'ເປີດກ່ອງຄຳອະທິບາຍ')}
-        isLao={isLao}
         testID="interaction-dialog-open"
         onPress={() => show('dialog')}
       />
@@ -54,7 +52,7 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
         returnFocusRef={sheetButton}
         onClose={close}
       >
-        <AppText isLao={isLao}>
+        <AppText>
           {text(
             '拖动标题区域，少量下移后松开会恢复；明显下拉后松开会关闭。也可点击关闭、遮罩或使用系统返回。',
             'ລາກຫົວຂໍ້ລົງເລັກນ້ອຍ ແລ້ວປ່ອຍເພື່ອຄືນທີ່ເກົ່າ; ລາກລົງຫຼາຍເພື່ອປິດ. ສາມາດແຕະປິດ ຫຼື ກັບຄືນ.',

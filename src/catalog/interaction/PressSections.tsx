@@ -21,15 +21,14 @@ const SAVE_MS = 800;
 
 /** Answers to a tap, to a long press, and what a running save leaves free. */
 export function PressSections() {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [presses, setPresses] = useState(0);
   const press = () => setPresses((before) => before + 1);
   return (
     <>
-      <AppLayoutSection title={text('即时按压反馈', 'ການຕອບສະໜອງທັນທີ')} isLao={isLao}>
+      <AppLayoutSection title={text('即时按压反馈', 'ການຕອບສະໜອງທັນທີ')}>
         <AppButton
           title={text('点击计数', 'ແຕະເພື່ອນັບ')}
-          isLao={isLao}
           testID="interaction-button"
           onPress={press}
         />
@@ -37,13 +36,11 @@ export function PressSections() {
           <AppListItem
             kind="action"
             title={text('列表项反馈', 'ການຕອບສະໜອງລາຍການ')}
-            isLao={isLao}
             testID="interaction-list"
             onPress={press}
           />
           <AppListItem
             title={text('普通信息没有点击反馈', 'ຂໍ້ມູນທຳມະດາບໍ່ມີການກົດ')}
-            isLao={isLao}
             testID="interaction-information"
           />
         </FormList>
@@ -53,9 +50,7 @@ export function PressSections() {
           testID="interaction-card"
           onPress={press}
         >
-          <AppText isLao={isLao}>
-            {text('点击卡片 · 按住时状态稳定', 'ແຕະບັດ · ສະຖານະຄົງທີ່ເມື່ອກົດຄ້າງ')}
-          </AppText>
+          <AppText>{text('点击卡片 · 按住时状态稳定', 'ແຕະບັດ · ສະຖານະຄົງທີ່ເມື່ອກົດຄ້າງ')}</AppText>
         </AppPressableCard>
         <LiveText text={`${text('已响应', 'ຕອບສະໜອງ')}: ${presses}`} testID="interaction-count" />
       </AppLayoutSection>
@@ -66,7 +61,7 @@ export function PressSections() {
 }
 
 function LongPressSection() {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const { colors } = useTheme();
   const [taps, setTaps] = useState(0);
   const [longPresses, setLongPresses] = useState(0);
@@ -74,7 +69,7 @@ function LongPressSection() {
   const tapped = `${text('点击', 'ແຕະ')}: ${taps}`;
   const longPressed = `${text('长按操作', 'ກົດຄ້າງ')}: ${longPresses}`;
   return (
-    <AppLayoutSection title={text('长按与替代入口', 'ກົດຄ້າງ ແລະ ທາງເລືອກ')} isLao={isLao}>
+    <AppLayoutSection title={text('长按与替代入口', 'ກົດຄ້າງ ແລະ ທາງເລືອກ')}>
       <AppPressable
         accessibilityRole="button"
         accessibilityLabel={text('点击或长按示例', 'ຕົວຢ່າງແຕະ ຫຼື ກົດຄ້າງ')}
@@ -83,15 +78,12 @@ function LongPressSection() {
         onLongPress={doLong}
         style={[styles.area, { borderColor: colors.outline }]}
       >
-        <AppText center isLao={isLao}>
-          {text('点击或长按这里', 'ແຕະ ຫຼື ກົດຄ້າງທີ່ນີ້')}
-        </AppText>
+        <AppText center>{text('点击或长按这里', 'ແຕະ ຫຼື ກົດຄ້າງທີ່ນີ້')}</AppText>
       </AppPressable>
       <AppButton
         fullWidth
         variant="text"
         title={text('执行长按的同一操作', 'ດຳເນີນການດຽວກັບການກົດຄ້າງ')}
-        isLao={isLao}
         testID="interaction-long-alternative"
         onPress={doLong}
       />
@@ -110,7 +102,7 @@ function RangeSection({ press }: { press: () => void }) {
     if (await pause(SAVE_MS)) setSaved((before) => before + 1);
   };
   return (
-    <AppLayoutSection title={text('连续选择与操作范围', 'ການເລືອກ ແລະ ຂອບເຂດ')} isLao={isLao}>
+    <AppLayoutSection title={text('连续选择与操作范围', 'ການເລືອກ ແລະ ຂອບເຂດ')}>
       <View style={styles.favorite}>
         <FavoriteButton
           selected={favorite}
@@ -123,7 +115,6 @@ function RangeSection({ press }: { press: () => void }) {
         <AppListItem
           kind="switch"
           title={text('启用示例操作', 'ເປີດການດຳເນີນການ')}
-          isLao={isLao}
           selected={enabled}
           testID="interaction-switch"
           onPress={() => setEnabled((before) => !before)}
@@ -131,14 +122,12 @@ function RangeSection({ press }: { press: () => void }) {
       </FormList>
       <AppButton
         title={text('受开关控制的按钮', 'ປຸ່ມຄວບຄຸມດ້ວຍສະວິດ')}
-        isLao={isLao}
         disabled={!enabled}
         testID="interaction-controlled"
         onPress={press}
       />
       <AppButton
         title={text('保存一次示例', 'ບັນທຶກຕົວຢ່າງ')}
-        isLao={isLao}
         testID="interaction-save"
         onPress={save}
       />

@@ -22,12 +22,11 @@ export function ValueSection({ choosing, setChoosing }: ValueSectionProps) {
   const [value, setValue] = useState(30);
   const chooser = useRef<View>(null);
   return (
-    <AppLayoutSection title={text('拖动与数值调整', 'ລາກ ແລະ ປັບຄ່າ')} isLao={isLao}>
+    <AppLayoutSection title={text('拖动与数值调整', 'ລາກ ແລະ ປັບຄ່າ')}>
       <AppButton
         ref={chooser}
         variant="text"
         title={text(`示例数值：${value} · 精确选择`, `ຄ່າຕົວຢ່າງ: ${value} · ເລືອກຄ່າ`)}
-        isLao={isLao}
         testID="interaction-distance"
         onPress={() => setChoosing(true)}
       />
@@ -44,7 +43,6 @@ export function ValueSection({ choosing, setChoosing }: ValueSectionProps) {
           variant="secondary"
           fullWidth={false}
           title={text('减少', 'ຫຼຸດ')}
-          isLao={isLao}
           disabled={value === 0}
           testID="interaction-decrease"
           onPress={() => setValue((before) => Math.max(0, before - 1))}
@@ -53,7 +51,6 @@ export function ValueSection({ choosing, setChoosing }: ValueSectionProps) {
           variant="secondary"
           fullWidth={false}
           title={text('增加', 'ເພີ່ມ')}
-          isLao={isLao}
           disabled={value === MAXIMUM}
           testID="interaction-increase"
           onPress={() => setValue((before) => Math.min(MAXIMUM, before + 1))}

@@ -15,7 +15,7 @@ import { BleedPage, InputPage } from './LayoutSubPages';
 const { spacing, window } = LAYOUT_TOKENS;
 
 export function LayoutCatalog({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { height } = useWindowDimensions();
   const [contentWidth, setContentWidth] = useState<ContentWidth>('reading');
   const [compact, setCompact] = useState(false);
@@ -32,7 +32,6 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
     <AppButton
       size={fixed ? 'large' : 'medium'}
       title={text('体验底部操作', 'ລອງປຸ່ມລຸ່ມ')}
-      isLao={isLao}
       onPress={() => setNotice(text('已触发示例操作', 'ລອງການໃຊ້ງານແລ້ວ'))}
       testID="layout-action"
     />
@@ -43,7 +42,6 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
         <AppPage
           title={text('布局与间距', 'ໂຄງສ້າງ ແລະ ໄລຍະຫ່າງ')}
           onBack={onBack}
-          isLao={isLao}
           active={!subPage}
           contentWidth={contentWidth}
           footer={fixed && action}
@@ -56,8 +54,8 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
             <ColumnSection />
             <BoundarySection openBleed={() => setSubPage('bleed')} />
 
-            <AppLayoutSection title={text('单一滚动与底部操作', 'ການເລື່ອນ ແລະ ປຸ່ມລຸ່ມ')} isLao={isLao}>
-              <AppText isLao={isLao}>
+            <AppLayoutSection title={text('单一滚动与底部操作', 'ການເລື່ອນ ແລະ ປຸ່ມລຸ່ມ')}>
+              <AppText>
                 {text(
                   '默认操作随内容滚动。固定操作使用独立区域，正文末尾仍留 16dp，可完整滚动到最后一项。',
                   'ປຸ່ມເລື່ອນໄປກັບເນື້ອຫາຕາມຄ່າມາດຕະຖານ. ປຸ່ມຄົງທີ່ໃຊ້ພື້ນທີ່ແຍກ ແລະ ເຫຼືອໄລຍະ 16dp ໃນຕອນທ້າຍ.',
@@ -70,7 +68,6 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
                     ? text('改为随内容滚动', 'ເລື່ອນກັບເນື້ອຫາ')
                     : text('体验固定底部操作', 'ລອງປຸ່ມຄົງທີ່')
                 }
-                isLao={isLao}
                 selected={fixedAsked}
                 onPress={() => setFixedAsked(!fixedAsked)}
                 testID="layout-toggle-fixed"
@@ -81,14 +78,13 @@ export function LayoutCatalog({ onBack }: CatalogPageProps) {
               <AppButton
                 variant="text"
                 title={text('打开输入与返回保持示例', 'ລອງປ້ອນ ແລະ ກັບຄືນ')}
-                isLao={isLao}
                 onPress={() => setSubPage('input')}
                 testID="layout-open-form"
               />
             </AppLayoutSection>
 
             <AppLayoutSection testID="layout-end">
-              <AppText isLao={isLao}>
+              <AppText>
                 {text(
                   '内容结束 · 正文末尾与系统安全区分别计算。',
                   'ສິ້ນສຸດເນື້ອຫາ · ໄລຍະຫ່າງ ແລະ ຂອບປອດໄພແຍກກັນ.',

@@ -25,7 +25,7 @@ interface InputPageProps extends CatalogPageProps {
 
 /** A field at the end of a long page, which must stay in view with all that belongs to it. */
 export function InputPage({ onBack, draft, setDraft }: InputPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const page = useRef<ScrollView>(null);
   const field = useRef<TextInput>(null);
   const frame = useRef(0);
@@ -42,7 +42,6 @@ export function InputPage({ onBack, draft, setDraft }: InputPageProps) {
       avoidKeyboard
       title={text('输入与返回保持', 'ການປ້ອນ ແລະ ກັບຄືນ')}
       onBack={onBack}
-      isLao={isLao}
       contentEndGap={spacing.section}
       scrollRef={page}
       onViewportLayout={showEnd}
@@ -51,19 +50,15 @@ export function InputPage({ onBack, draft, setDraft }: InputPageProps) {
       backButtonTestID="layout-form-back"
     >
       <AppStack gap={spacing.section}>
-        <AppText isLao={isLao}>
+        <AppText>
           {text(
             '输入后改变窗口大小或返回，文字保持。滚动可将输入、提示和操作带入可见区域。',
             'ຂໍ້ຄວາມຍັງຢູ່ເມື່ອປັບໜ້າຈໍ ຫຼື ກັບຄືນ. ສາມາດເລື່ອນຊ່ອງປ້ອນ ແລະ ປຸ່ມໃຫ້ເຫັນໄດ້.',
           )}
         </AppText>
         {[1, 2, 3, 4, 5].map((number) => (
-          <AppLayoutSection
-            key={number}
-            title={`${text('内容组', 'ກຸ່ມເນື້ອຫາ')} ${number}`}
-            isLao={isLao}
-          >
-            <AppText isLao={isLao}>
+          <AppLayoutSection key={number} title={`${text('内容组', 'ກຸ່ມເນື້ອຫາ')} ${number}`}>
+            <AppText>
               {text(
                 '单一主滚动区域承接长内容，普通章节标题随正文移动，不增加额外吸顶区域。',
                 'ເນື້ອຫາຍາວໃຊ້ພື້ນທີ່ເລື່ອນຫຼັກພຽງໜຶ່ງ; ຫົວຂໍ້ເລື່ອນໄປກັບເນື້ອຫາ.',
@@ -81,7 +76,6 @@ export function InputPage({ onBack, draft, setDraft }: InputPageProps) {
         />
         <AppButton
           title={text('返回布局示例', 'ກັບໄປຕົວຢ່າງ')}
-          isLao={isLao}
           onPress={onBack}
           testID="layout-form-return"
         />
@@ -92,14 +86,13 @@ export function InputPage({ onBack, draft, setDraft }: InputPageProps) {
 
 /** A surface as wide as the screen, whose text still lines up with ordinary pages. */
 export function BleedPage({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { surfaceContainerLow } = useTheme().colors;
   return (
     <AppPage
       fullBleed
       title={text('通栏与安全文字', 'ເນື້ອຫາເຕັມຄວາມກວ້າງ')}
       onBack={onBack}
-      isLao={isLao}
       contentWidth="fluid"
       testID="layout-bleed"
       backButtonTestID="layout-bleed-back"
@@ -110,7 +103,7 @@ export function BleedPage({ onBack }: CatalogPageProps) {
           style={[styles.surface, { backgroundColor: surfaceContainerLow }]}
         >
           <AppPageContent width="reading" testID="layout-bleed-text">
-            <AppText isLao={isLao}>
+            <AppText>
               {text(
                 '背景可以通栏，重要文字仍对齐页面内容边界。',
                 'ພື້ນຫຼັງເຕັມຄວາມກວ້າງ; ຂໍ້ຄວາມສຳຄັນຍັງໃຊ້ຂອບໜ້າ.',
@@ -125,7 +118,6 @@ export function BleedPage({ onBack }: CatalogPageProps) {
               '行内空间由列表组件负责，外部不重复加同层边距。',
               'ຊ່ອງຫວ່າງໃນແຖວຈັດການໂດຍລາຍການ.',
             )}
-            isLao={isLao}
           />
         </AppList>
       </AppStack>

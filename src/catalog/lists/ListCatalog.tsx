@@ -79,7 +79,6 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
         <AppPage
           title={text('列表与列表项', 'ລາຍການ ແລະ ແຖວລາຍການ')}
           onBack={onBack}
-          isLao={isLao}
           active={open === undefined}
           testID="list-catalog"
         >
@@ -91,7 +90,7 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
           </Note>
           <EdgeToEdge>
             {LIST_GROUPS.map((title, group) => (
-              <AppListSection key={title[0]} title={pick(title)} isLao={isLao}>
+              <AppListSection key={title[0]} title={pick(title)}>
                 <AppList>
                   {LIST_EXAMPLES.filter((example) => example.group === group).map((example) => (
                     <AppListItem
@@ -99,7 +98,6 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
                       kind="navigation"
                       title={pick(example.title)}
                       description={pick(example.summary)}
-                      isLao={isLao}
                       testID={
                         example.key === 'scroll'
                           ? 'list-scroll-example'
@@ -182,13 +180,12 @@ interface SamplePageProps {
 }
 
 function SamplePage({ example, active, onBack, children }: SamplePageProps) {
-  const { isLao, pick } = useText();
+  const { pick } = useText();
   const { key, title, summary } = example;
   return (
     <AppPage
       title={pick(title)}
       onBack={onBack}
-      isLao={isLao}
       active={active}
       testID={`list-example-${key}`}
       backButtonTestID={`list-${key}-back`}

@@ -39,7 +39,7 @@ interface ListScrollExampleProps {
 
 /** A long list that refreshes, grows, and is found where it was left. */
 export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const { colors } = useTheme();
   const gutter = resolveAdaptiveGutter(useWindowDimensions().width);
   const rows = useRows();
@@ -67,7 +67,6 @@ export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
         >
           <AppTopAppBar
             title={text('刷新、分页与详情返回', 'ຣີເຟຣຊ ແລະ ກັບຄືນ')}
-            isLao={isLao}
             horizontalInset={gutter}
             onBack={onBack}
           />
@@ -100,7 +99,6 @@ export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
                   <AppButton
                     variant="text"
                     title={text('刷新已有内容', 'ຣີເຟຣຊ')}
-                    isLao={isLao}
                     loading={rows.running === 'refresh'}
                     testID="list-refresh"
                     onPress={() => rows.run('refresh')}
@@ -113,7 +111,6 @@ export function ListScrollExample({ onBack, active }: ListScrollExampleProps) {
                     <AppButton
                       variant="text"
                       title={text('加载更多', 'ໂຫຼດເພີ່ມ')}
-                      isLao={isLao}
                       loading={rows.running === 'more'}
                       disabled={rows.running === 'refresh'}
                       testID="list-more"
@@ -173,13 +170,12 @@ interface RecordRowProps {
 }
 
 const RecordRow = memo(function RecordRow({ index, open }: RecordRowProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   return (
     <AppListItem
       kind="navigation"
       title={recordTitle(index, text)}
       description={text('打开详情后返回，保留浏览位置。', 'ກັບຄືນແລ້ວຍັງຢູ່ຈຸດເດີມ')}
-      isLao={isLao}
       testID={`list-record-${index}`}
       onPress={() => open(index)}
     />
@@ -187,7 +183,7 @@ const RecordRow = memo(function RecordRow({ index, open }: RecordRowProps) {
 });
 
 function NoRows({ state }: { state: Exclude<ListState, 'content'> }) {
-  const { isLao, pick } = useText();
+  const { pick } = useText();
   const messages: Record<typeof state, TextPair> = {
     loading: ['正在加载…', 'ກຳລັງໂຫຼດ…'],
     empty: ['暂无记录', 'ຍັງບໍ່ມີລາຍການ'],
@@ -196,9 +192,7 @@ function NoRows({ state }: { state: Exclude<ListState, 'content'> }) {
   return (
     <View aria-live="polite" testID="list-empty-state" style={styles.noRows}>
       {state === 'loading' && <DelayedActivityIndicator />}
-      <AppText center isLao={isLao}>
-        {pick(messages[state])}
-      </AppText>
+      <AppText center>{pick(messages[state])}</AppText>
     </View>
   );
 }

@@ -8,45 +8,38 @@ import type { useUndoOffer } from '../common/useUndoOffer';
 import { SettingsSection, type SettingsSectionProps } from './SettingsSection';
 
 export function RowsSample() {
-  const { isLao, text } = useText();
+  const { text } = useText();
   return (
-    <AppListSection title={text('内容层级与最小高度', 'ລະດັບເນື້ອຫາ')} isLao={isLao}>
+    <AppListSection title={text('内容层级与最小高度', 'ລະດັບເນື້ອຫາ')}>
       <AppList>
-        <AppListItem title={text('单行列表项 · 56dp', 'ແຖວໜຶ່ງ · 56dp')} isLao={isLao} />
+        <AppListItem title={text('单行列表项 · 56dp', 'ແຖວໜຶ່ງ · 56dp')} />
         <AppListItem
           title={text('双行列表项 · 72dp', 'ສອງແຖວ · 72dp')}
           description={text('辅助说明自然换行，不裁切内容。', 'ຂໍ້ຄວາມເພີ່ມເຕີມ')}
-          isLao={isLao}
         />
         <AppListItem
           title={text('三行列表项 · 88dp', 'ສາມແຖວ · 88dp')}
           description={text('第二层辅助信息', 'ຂໍ້ມູນເພີ່ມເຕີມ')}
           detail={text('第三层信息；大字可继续撑高', 'ແຖວທີສາມ')}
-          isLao={isLao}
         />
-        <AppListItem
-          compact
-          title={text('紧凑简单列表项 · 48dp', 'ແຖວກະທັດຮັດ · 48dp')}
-          isLao={isLao}
-        />
+        <AppListItem compact title={text('紧凑简单列表项 · 48dp', 'ແຖວກະທັດຮັດ · 48dp')} />
       </AppList>
     </AppListSection>
   );
 }
 
 export function LeadingSample({ openDetail }: { openDetail: (title: string) => void }) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const history = text('学习记录', 'ປະຫວັດການຮຽນ');
   const friend = 'ດາວ · Dao';
   const file = 'Quorvelin.png';
   return (
-    <AppListSection title={text('识别内容与对齐', 'ການຮັບຮູ້ ແລະ ຈັດແນວ')} isLao={isLao}>
+    <AppListSection title={text('识别内容与对齐', 'ການຮັບຮູ້ ແລະ ຈັດແນວ')}>
       <AppList>
         <AppListItem
           kind="navigation"
           icon="menu_book"
           title={history}
-          isLao={isLao}
           onPress={() => openDetail(history)}
         />
         <AppListItem
@@ -67,14 +60,14 @@ export function LeadingSample({ openDetail }: { openDetail: (title: string) => v
           description={text('图片文件 · 本地示例', 'ໄຟລ໌ຮູບ · ຕົວຢ່າງ')}
           onPress={() => openDetail(file)}
         />
-        <AppListItem title={text('没有图标也保持标题对齐', 'ຫົວຂໍ້ຢູ່ໃນແນວດຽວກັນ')} isLao={isLao} />
+        <AppListItem title={text('没有图标也保持标题对齐', 'ຫົວຂໍ້ຢູ່ໃນແນວດຽວກັນ')} />
       </AppList>
     </AppListSection>
   );
 }
 
 export function InteractionsSample({ settings, openDetail }: SettingsSectionProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [language, setLanguage] = useState<'zh' | 'lo'>('zh');
   const [visibility, setVisibility] = useState<'public' | 'friends'>('public');
   const [withAudio, setWithAudio] = useState(false);
@@ -82,7 +75,7 @@ export function InteractionsSample({ settings, openDetail }: SettingsSectionProp
   return (
     <>
       <SettingsSection settings={settings} openDetail={openDetail} />
-      <AppListSection title={text('选择控件', 'ຕົວເລືອກ')} isLao={isLao}>
+      <AppListSection title={text('选择控件', 'ຕົວເລືອກ')}>
         <AppList>
           <AppListItem
             kind="check"
@@ -101,34 +94,30 @@ export function InteractionsSample({ settings, openDetail }: SettingsSectionProp
           <AppListItem
             kind="radio"
             title={text('单选表单 · 公开', 'ແບບຟອມ · ສາທາລະນະ')}
-            isLao={isLao}
             selected={visibility === 'public'}
             onPress={() => setVisibility('public')}
           />
           <AppListItem
             kind="radio"
             title={text('单选表单 · 好友', 'ແບບຟອມ · ໝູ່')}
-            isLao={isLao}
             selected={visibility === 'friends'}
             onPress={() => setVisibility('friends')}
           />
           <AppListItem
             kind="checkbox"
             title={text('多选 · 包含音频', 'ເລືອກຫຼາຍ · ມີສຽງ')}
-            isLao={isLao}
             selected={withAudio}
             testID="list-checkbox"
             onPress={() => setWithAudio((before) => !before)}
           />
         </AppList>
       </AppListSection>
-      <AppListSection title={text('操作型 · 本地计数', 'ການດຳເນີນການ · ຈຳນວນຄັ້ງ')} isLao={isLao}>
+      <AppListSection title={text('操作型 · 本地计数', 'ການດຳເນີນການ · ຈຳນວນຄັ້ງ')}>
         <AppList>
           <AppListItem
             kind="action"
             title={text('执行示例操作', 'ດຳເນີນການຕົວຢ່າງ')}
             value={text(`已执行 ${actions} 次`, `ດຳເນີນການ ${actions} ຄັ້ງ`)}
-            isLao={isLao}
             testID="list-action"
             onPress={() => setActions((before) => before + 1)}
           />
@@ -143,34 +132,31 @@ interface StatesSampleProps {
 }
 
 export function StatesSample({ offerUndo }: StatesSampleProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [deleted, setDeleted] = useState(false);
   const remove = () => {
     setDeleted(true);
     offerUndo(text('示例记录已删除', 'ລຶບລາຍການຕົວຢ່າງແລ້ວ'), () => setDeleted(false));
   };
   return (
-    <AppListSection title={text('状态与长文字', 'ສະຖານະ ແລະ ຂໍ້ຄວາມຍາວ')} isLao={isLao}>
+    <AppListSection title={text('状态与长文字', 'ສະຖານະ ແລະ ຂໍ້ຄວາມຍາວ')}>
       <AppList>
         <AppListItem
           disabled
           kind="switch"
           title={text('此项暂不可用', 'ຍັງໃຊ້ບໍ່ໄດ້')}
           description={text('需要完成前置设置', 'ຕ້ອງຕັ້ງຄ່າກ່ອນ')}
-          isLao={isLao}
           onPress={() => {}}
         />
         <AppListItem
           loading
           kind="action"
           title={text('正在保存', 'ກຳລັງບັນທຶກ')}
-          isLao={isLao}
           onPress={() => {}}
         />
         <AppListItem
           title={text('保存失败', 'ບັນທຶກບໍ່ສຳເລັດ')}
           error={text('示例：内容未保存，请检查输入。', 'ຕົວຢ່າງ: ກະລຸນາກວດຂໍ້ມູນ')}
-          isLao={isLao}
         />
         <AppListItem
           title="中文、ພາສາລາວ and English 混排长标题保持完整，不通过缩小字号或裁切解决溢出"
@@ -183,7 +169,6 @@ export function StatesSample({ offerUndo }: StatesSampleProps) {
             destructive
             kind="action"
             title={text('删除示例记录', 'ລຶບລາຍການຕົວຢ່າງ')}
-            isLao={isLao}
             testID="list-delete"
             onPress={remove}
           />

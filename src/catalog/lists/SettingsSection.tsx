@@ -20,16 +20,15 @@ export interface SettingsSectionProps {
 }
 
 export function SettingsSection({ settings, openDetail }: SettingsSectionProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const languageRow = useRef<View>(null);
   const account = text('账号资料', 'ຂໍ້ມູນບັນຊີ');
   return (
-    <AppListSection title={text('标准列表 · 默认样式', 'ລາຍການມາດຕະຖານ')} isLao={isLao}>
+    <AppListSection title={text('标准列表 · 默认样式', 'ລາຍການມາດຕະຖານ')}>
       <AppList dividers testID="list-standard">
         <AppListItem
           kind="navigation"
           title={account}
-          isLao={isLao}
           testID="list-navigation"
           onPress={() => openDetail(account)}
         />
@@ -38,7 +37,6 @@ export function SettingsSection({ settings, openDetail }: SettingsSectionProps) 
           kind="edit"
           title={text('界面语言', 'ພາສາ')}
           value={settings.language}
-          isLao={isLao}
           testID="list-edit"
           onPress={() => settings.chooseLanguage(languageRow.current)}
         />
@@ -46,16 +44,10 @@ export function SettingsSection({ settings, openDetail }: SettingsSectionProps) 
           kind="switch"
           title={text('接收通知', 'ຮັບການແຈ້ງເຕືອນ')}
           selected={settings.notified}
-          isLao={isLao}
           testID="list-switch"
           onPress={settings.toggleNotified}
         />
-        <AppListItem
-          title={text('版本', 'ເວີຊັນ')}
-          value="1.1"
-          isLao={isLao}
-          testID="list-readonly"
-        />
+        <AppListItem title={text('版本', 'ເວີຊັນ')} value="1.1" testID="list-readonly" />
       </AppList>
     </AppListSection>
   );

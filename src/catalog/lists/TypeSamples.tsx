@@ -26,18 +26,17 @@ const DIRECTORY: readonly TextPair[] = [
 ];
 
 export function StandardSample({ settings, openDetail }: SettingsSectionProps) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   return (
     <>
       <SettingsSection settings={settings} openDetail={openDetail} />
-      <AppListSection title={text('无分隔线 · 简单目录', 'ບໍ່ມີເສັ້ນແບ່ງ')} isLao={isLao}>
+      <AppListSection title={text('无分隔线 · 简单目录', 'ບໍ່ມີເສັ້ນແບ່ງ')}>
         <AppList testID="list-standard-plain">
           {DIRECTORY.map(pick).map((title) => (
             <AppListItem
               key={title}
               kind="navigation"
               title={title}
-              isLao={isLao}
               onPress={() => openDetail(title)}
             />
           ))}
@@ -54,9 +53,9 @@ const CONTACTS = [
 ];
 
 export function SegmentedSample({ openDetail }: SampleProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   return (
-    <AppListSection title={text('分段列表 · 独立点击区域', 'ລາຍການແບ່ງສ່ວນ')} isLao={isLao}>
+    <AppListSection title={text('分段列表 · 独立点击区域', 'ລາຍການແບ່ງສ່ວນ')}>
       <AppList variant="segmented" testID="list-segmented">
         {CONTACTS.map(({ name, initial }) => (
           <AppListItem
@@ -79,38 +78,26 @@ const BLOCKS = [
 ] as const;
 
 export function SectionedSample({ openDetail }: SampleProps) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   const profile = text('个人资料', 'ໂປຣໄຟລ໌');
   const aboutPrivacy = text('隐私说明', 'ກ່ຽວກັບຄວາມເປັນສ່ວນຕົວ');
   return BLOCKS.map(({ variant, title }) => (
-    <AppListSection
-      key={variant}
-      title={pick(title)}
-      isLao={isLao}
-      testID={`list-grouped-${variant}`}
-    >
-      <AppListSection first title={text('账号', 'ບັນຊີ')} isLao={isLao}>
+    <AppListSection key={variant} title={pick(title)} testID={`list-grouped-${variant}`}>
+      <AppListSection first title={text('账号', 'ບັນຊີ')}>
         <AppList variant={variant}>
-          <AppListItem
-            kind="navigation"
-            title={profile}
-            isLao={isLao}
-            onPress={() => openDetail(profile)}
-          />
-          <AppListItem title={text('界面语言', 'ພາສາ')} value="中文" isLao={isLao} />
+          <AppListItem kind="navigation" title={profile} onPress={() => openDetail(profile)} />
+          <AppListItem title={text('界面语言', 'ພາສາ')} value="中文" />
         </AppList>
       </AppListSection>
-      <AppListSection title={text('隐私', 'ຄວາມເປັນສ່ວນຕົວ')} isLao={isLao}>
+      <AppListSection title={text('隐私', 'ຄວາມເປັນສ່ວນຕົວ')}>
         <AppList variant={variant}>
           <AppListItem
             title={text('资料可见范围', 'ການເບິ່ງໂປຣໄຟລ໌')}
             value={text('仅好友', 'ໝູ່ເທົ່ານັ້ນ')}
-            isLao={isLao}
           />
           <AppListItem
             kind="navigation"
             title={aboutPrivacy}
-            isLao={isLao}
             onPress={() => openDetail(aboutPrivacy)}
           />
         </AppList>
@@ -138,7 +125,7 @@ const EVENTS: readonly { title: TextPair; meta: TextPair; body: TextPair }[] = [
 ];
 
 export function CardsSample({ openDetail }: SampleProps) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   const [saved, setSaved] = useState<ReadonlySet<number>>(new Set());
   const toggle = (index: number) =>
     setSaved((before) => {
@@ -155,23 +142,19 @@ export function CardsSample({ openDetail }: SampleProps) {
           testID={`list-card-${index}`}
           style={styles.card}
         >
-          <AppText m3Role="titleMedium" isLao={isLao}>
-            {pick(event.title)}
-          </AppText>
+          <AppText m3Role="titleMedium">{pick(event.title)}</AppText>
           <Note m3Role="bodyLarge">{pick(event.meta)}</Note>
-          <AppText isLao={isLao}>{pick(event.body)}</AppText>
+          <AppText>{pick(event.body)}</AppText>
           <View style={styles.actions}>
             <AppButton
               fullWidth={false}
               title={text('查看详情', 'ເບິ່ງລາຍລະອຽດ')}
-              isLao={isLao}
               testID={`list-card-detail-${index}`}
               onPress={() => openDetail(pick(event.title))}
             />
             <ChoiceButton
               variant="text"
               title={saved.has(index) ? text('已收藏', 'ບັນທຶກແລ້ວ') : text('收藏', 'ບັນທຶກ')}
-              isLao={isLao}
               selected={saved.has(index)}
               testID={`list-card-save-${index}`}
               onPress={() => toggle(index)}

@@ -44,7 +44,7 @@ export function BottomBarSample({ theme, setTheme }: BottomBarSampleProps) {
     if (!ITEMS.slice(0, next).some(({ key }) => key === selected)) setSelected(FIRST);
   };
   return (
-    <AppLayoutSection title={text('底部主导航 · 3–6 项', 'ເມນູລຸ່ມ · 3–6')} isLao={isLao}>
+    <AppLayoutSection title={text('底部主导航 · 3–6 项', 'ເມນູລຸ່ມ · 3–6')}>
       <Choices
         size="small"
         variant="secondary"

@@ -46,7 +46,6 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
           avoidKeyboard
           title={text('导航组件', 'ອົງປະກອບນຳທາງ')}
           onBack={stepBack}
-          isLao={isLao}
           active={!inDetail && !sheetShown}
           testID="navigation-catalog"
           backButtonTestID="navigation-catalog-back"
@@ -72,7 +71,6 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
                 kind="navigation"
                 title={text('打开示例详情', 'ເປີດລາຍລະອຽດ')}
                 description={text('返回后保留导航选择和滚动位置', 'ກັບຄືນແລ້ວຮັກສາສະຖານະ')}
-                isLao={isLao}
                 onPress={() => {
                   dismissKeyboard();
                   feedback.close();
@@ -89,11 +87,10 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
           <AppPage
             title={text('示例详情', 'ລາຍລະອຽດ')}
             onBack={stepBack}
-            isLao={isLao}
             testID="navigation-detail"
             backButtonTestID="navigation-detail-back"
           >
-            <AppText isLao={isLao} style={styles.line}>
+            <AppText style={styles.line}>
               {text('返回会恢复来源页的导航选择和滚动位置。', 'ກັບຄືນໄປສະຖານະເດີມ.')}
             </AppText>
           </AppPage>

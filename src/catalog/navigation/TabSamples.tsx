@@ -18,7 +18,7 @@ function TabSample({ title, name, tabs, content, contentTestID, ...strip }: TabS
   const { pick, isLao } = useText();
   const [selected, setSelected] = useState(tabs[0]?.[0] ?? '');
   return (
-    <AppLayoutSection title={pick(title)} isLao={isLao}>
+    <AppLayoutSection title={pick(title)}>
       <AppTabs
         {...strip}
         items={tabs.map(([key, label]) => ({ key, label: pick(label) }))}
@@ -27,7 +27,7 @@ function TabSample({ title, name, tabs, content, contentTestID, ...strip }: TabS
         isLao={isLao}
         testID={name}
       />
-      <AppText isLao={isLao} testID={contentTestID} style={styles.content}>
+      <AppText testID={contentTestID} style={styles.content}>
         {content(selected)}
       </AppText>
     </AppLayoutSection>

@@ -57,13 +57,12 @@ interface TopBarSamplesProps {
 
 /** The bars of a tab, a page, a task, and one with its title in the middle. */
 export function TopBarSamples({ announce, openSheet, openers }: TopBarSamplesProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
-    <AppLayoutSection title={text('顶部导航 · 一级、子页与任务', 'ເມນູເທິງ')} isLao={isLao}>
+    <AppLayoutSection title={text('顶部导航 · 一级、子页与任务', 'ເມນູເທິງ')}>
       <AppTopAppBar
         variant="tab"
         title={text('一级页面', 'ໜ້າຫຼັກ')}
-        isLao={isLao}
         onMenu={() => openSheet('root')}
         menuButtonRef={openers.root}
         action={
@@ -78,7 +77,6 @@ export function TopBarSamples({ announce, openSheet, openers }: TopBarSamplesPro
       />
       <AppTopAppBar
         title={text('子页面', 'ໜ້າຍ່ອຍ')}
-        isLao={isLao}
         onBack={() => announce(text('子页返回按钮示例已响应', 'ປຸ່ມກັບຄືນຕົວຢ່າງຕອບສະໜອງແລ້ວ'))}
         backButtonTestID="navigation-example-back"
         action={
@@ -95,14 +93,12 @@ export function TopBarSamples({ announce, openSheet, openers }: TopBarSamplesPro
       <AppTopAppBar
         navigationIcon="close"
         title={text('独立任务', 'ວຽກ')}
-        isLao={isLao}
         onBack={() => announce(text('任务关闭按钮示例已响应', 'ປຸ່ມປິດຕົວຢ່າງຕອບສະໜອງແລ້ວ'))}
         testID="navigation-task-bar"
       />
       <AppTopAppBar
         titleAlignment="center"
         title={text('特殊居中标题', 'ຫົວຂໍ້ຢູ່ກາງ')}
-        isLao={isLao}
         testID="navigation-centered-bar"
       />
     </AppLayoutSection>
@@ -116,20 +112,19 @@ interface SpecialBarSamplesProps extends Pick<TopBarSamplesProps, 'announce'> {
 
 /** Bars that hold more than a title, or change with what is selected. */
 export function SpecialBarSamples({ announce, selecting, setSelecting }: SpecialBarSamplesProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
-    <AppLayoutSection title={text('搜索、会话与多选', 'ຄົ້ນຫາ, ສົນທະນາ ແລະ ເລືອກ')} isLao={isLao}>
+    <AppLayoutSection title={text('搜索、会话与多选', 'ຄົ້ນຫາ, ສົນທະນາ ແລະ ເລືອກ')}>
       <SearchBar announce={announce} />
       <AppTopAppBar
         title={PEER}
-        isLao={isLao}
         onBack={() => announce(text('会话返回按钮示例已响应', 'ປຸ່ມກັບຄືນການສົນທະນາຕົວຢ່າງຕອບສະໜອງແລ້ວ'))}
         titleContent={
           <View style={styles.peer}>
             <AvatarCircle size={32} fallbackGlyph={PEER} />
             <View style={styles.peerTexts}>
               <AppText>{PEER}</AppText>
-              <AppText m3Role="bodySmall" colorVariant="secondary" isLao={isLao}>
+              <AppText m3Role="bodySmall" colorVariant="secondary">
                 {text('会话状态示例', 'ຕົວຢ່າງສະຖານະ')}
               </AppText>
             </View>
@@ -141,7 +136,6 @@ export function SpecialBarSamples({ announce, selecting, setSelecting }: Special
         <AppTopAppBar
           navigationIcon="close"
           title={text('已选 1 项', 'ເລືອກ 1 ລາຍການ')}
-          isLao={isLao}
           onBack={() => setSelecting(false)}
           action={
             <BarAction
@@ -154,17 +148,12 @@ export function SpecialBarSamples({ announce, selecting, setSelecting }: Special
           testID="navigation-contextual-bar"
         />
       ) : (
-        <AppTopAppBar
-          title={text('内容列表', 'ລາຍການ')}
-          isLao={isLao}
-          testID="navigation-normal-bar"
-        />
+        <AppTopAppBar title={text('内容列表', 'ລາຍການ')} testID="navigation-normal-bar" />
       )}
       <FormList>
         <AppListItem
           kind="checkbox"
           title={text('选择示例内容', 'ເລືອກຕົວຢ່າງ')}
-          isLao={isLao}
           selected={selecting}
           onPress={() => setSelecting(!selecting)}
           testID="navigation-select-content"
@@ -187,7 +176,6 @@ function SearchBar({ announce }: Pick<TopBarSamplesProps, 'announce'>) {
   return (
     <AppTopAppBar
       title={text('搜索', 'ຄົ້ນຫາ')}
-      isLao={isLao}
       onBack={() => {
         dismissKeyboard();
         announce(text('搜索返回按钮示例已响应，搜索词已保留', 'ປຸ່ມກັບຄືນຕອບສະໜອງແລ້ວ; ຮັກສາຄຳຄົ້ນຫາ.'));

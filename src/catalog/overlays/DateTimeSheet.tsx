@@ -54,7 +54,6 @@ export function DateTimeSheet({
         <AppButton
           variant="secondary"
           title={`${text('日期', 'ວັນທີ')} · ${longDay(day)}`}
-          isLao={isLao}
           disabled={disabled}
           onPress={() => setPage('day')}
           testID="overlay-date-select-day"
@@ -62,7 +61,6 @@ export function DateTimeSheet({
         <AppButton
           variant="secondary"
           title={`${text('时间', 'ເວລາ')} · ${formatTime(atTime(time))}`}
-          isLao={isLao}
           disabled={disabled}
           onPress={() => setPage('time')}
           testID="overlay-date-select-time"
@@ -90,7 +88,6 @@ export function DateTimeSheet({
         <AppButton
           variant="text"
           title={text('选择其他日期', 'ເລືອກວັນທີອື່ນ')}
-          isLao={isLao}
           disabled={disabled}
           onPress={() => setPage('other')}
           testID="overlay-date-other"
@@ -107,7 +104,7 @@ export function DateTimeSheet({
           disabled={disabled}
           testID="overlay-date"
         />
-        <AppText isLao={isLao}>{longDay(day)}</AppText>
+        <AppText>{longDay(day)}</AppText>
       </>
     ),
     time: (disabled) => (
@@ -142,7 +139,6 @@ export function DateTimeSheet({
                   ? text('返回日期选择', 'ກັບໄປເລືອກວັນທີ')
                   : text('返回日期与时间', 'ກັບໄປວັນທີ ແລະ ເວລາ')
               }
-              isLao={isLao}
               disabled={pending}
               onPress={goBack}
               testID="overlay-date-back"

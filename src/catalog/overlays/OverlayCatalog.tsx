@@ -70,15 +70,12 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
       ref={triggers.get(name)}
       variant="secondary"
       title={pick(title)}
-      isLao={isLao}
       onPress={() => press(name)}
       testID={`overlay-open-${name}`}
     />
   );
   const value = (name: string, content: string) => (
-    <AppText isLao={isLao} testID={`overlay-saved-${name}`}>
-      {content}
-    </AppText>
+    <AppText testID={`overlay-saved-${name}`}>{content}</AppText>
   );
 
   const choices = CHOICE_NAMES.map((name) => {
@@ -104,18 +101,17 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
     <AppPage
       title={text('弹窗、抽屉与选择', 'ກ່ອງ ແລະ ການເລືອກ')}
       onBack={onBack}
-      isLao={isLao}
       testID="overlay-catalog-screen"
     >
       <AppStack gap={LAYOUT_TOKENS.spacing.section}>
-        <AppLayoutSection title={text('单选与操作菜单', 'ເລືອກ ແລະ ເມນູ')} isLao={isLao}>
+        <AppLayoutSection title={text('单选与操作菜单', 'ເລືອກ ແລະ ເມນູ')}>
           <Note m3Role="bodySmall">
             {text('单选生效后关闭；操作项直接执行，无额外确认或取消。', 'ເລືອກແລ້ວນຳໃຊ້ທັນທີ.')}
           </Note>
           {[...CHOICE_NAMES, 'actions' as const].map((name) => entry(name))}
           {value('choice', `${text('当前选择', 'ເລືອກ')}: ${choices}`)}
         </AppLayoutSection>
-        <AppLayoutSection title={text('编辑与筛选', 'ແກ້ໄຂ ແລະ ກັ່ນຕອງ')} isLao={isLao}>
+        <AppLayoutSection title={text('编辑与筛选', 'ແກ້ໄຂ ແລະ ກັ່ນຕອງ')}>
           {entry('input')}
           {entry('signature')}
           {entry('interests')}
@@ -129,19 +125,18 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
           {value('filter', `${text('已应用筛选', 'ກັ່ນຕອງ')}: ${level} · ${sound}`)}
           {value('date', `${text('已保存时间', 'ເວລາ')}: ${day} · ${time}`)}
         </AppLayoutSection>
-        <AppLayoutSection title={text('弹窗与反馈', 'ກ່ອງ ແລະ ຂໍ້ຄວາມ')} isLao={isLao}>
+        <AppLayoutSection title={text('弹窗与反馈', 'ກ່ອງ ແລະ ຂໍ້ຄວາມ')}>
           {entry('information')}
           {entry('confirmation')}
           {entry('destructive', saved.hasContent ? undefined : ['重置示例内容', 'ສ້າງຕົວຢ່າງໃໝ່'])}
           {saved.hasContent && (
-            <AppText isLao={isLao} testID="overlay-deletable-content">
+            <AppText testID="overlay-deletable-content">
               {text('待删除的示例内容', 'ຕົວຢ່າງທີ່ຈະລຶບ')}
             </AppText>
           )}
           <AppButton
             variant="text"
             title={text('普通成功提示', 'ສຳເລັດ')}
-            isLao={isLao}
             onPress={() => {
               feedback.success(text('操作成功', 'ສຳເລັດ'));
             }}

@@ -50,7 +50,7 @@ function AgeSlider({ value, onChange, onPreciseChange, disabled, testID }: AgeRa
           onPress={() => onPreciseChange(0)}
           testID={`${testID}-min-value`}
         />
-        <AppText isLao={isLao}>–</AppText>
+        <AppText>–</AppText>
         <AppButton
           {...button}
           title={`${highest} ${unit}`}
@@ -89,7 +89,6 @@ function AgeList({
     <View style={styles.field}>
       <StepBackButton
         title={text('返回滑杆', 'ກັບໄປແຖບເລື່ອນ')}
-        isLao={isLao}
         disabled={disabled}
         onPress={() => onPreciseChange(null)}
         testID={`${testID}-precise-back`}

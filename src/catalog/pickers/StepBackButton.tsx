@@ -4,7 +4,6 @@ import { useStartsInView } from '../../ui/overlays/sheetPlace';
 interface StepBackButtonProps {
   title: string;
   onPress: () => void;
-  isLao: boolean;
   disabled?: boolean | undefined;
   testID: string;
 }

@@ -30,7 +30,7 @@ import {
 const { spacing } = LAYOUT_TOKENS;
 
 export function TypographyCatalog({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const fontScale = useFontScale();
   const [expanded, setExpanded] = useState(false);
   useBackStep(onBack);
@@ -39,7 +39,6 @@ export function TypographyCatalog({ onBack }: CatalogPageProps) {
     <AppPage
       title={text('字体排版', 'ຮູບແບບຕົວອັກສອນ')}
       onBack={onBack}
-      isLao={isLao}
       testID="typography-catalog"
       backButtonTestID="typography-back"
     >
@@ -48,13 +47,8 @@ export function TypographyCatalog({ onBack }: CatalogPageProps) {
         <RoleSection />
         <ScriptSection />
         <WholenessSection expanded={expanded} setExpanded={setExpanded} />
-        <AppListSection title={text('系统字体大小', 'ຂະໜາດຕົວອັກສອນ')} isLao={isLao}>
-          <AppText
-            m3Role="bodyMedium"
-            isLao={isLao}
-            testID="typography-system-scale"
-            style={styles.note}
-          >
+        <AppListSection title={text('系统字体大小', 'ຂະໜາດຕົວອັກສອນ')}>
+          <AppText m3Role="bodyMedium" testID="typography-system-scale" style={styles.note}>
             {text(
               `当前系统文字倍率：${percent}%。可在手机设置中调整字体大小，再回到此页检查。`,
               `ຂະໜາດລະບົບ: ${percent}%. ປັບໄດ້ໃນການຕັ້ງຄ່າໂທລະສັບ.`,
@@ -64,7 +58,6 @@ export function TypographyCatalog({ onBack }: CatalogPageProps) {
             <AppButton
               fullWidth
               title={text('展开完整内容并检查长操作标签', 'ສະແດງເນື້ອຫາທັງໝົດ ແລະ ກວດປ້າຍປຸ່ມຍາວ')}
-              isLao={isLao}
               onPress={() => setExpanded(true)}
               testID="typography-long-action"
             />
@@ -85,9 +78,9 @@ function Sample({ children }: { children: ReactNode }) {
 }
 
 function WeightSection() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   return (
-    <AppListSection first title={text('标题字重对比', 'ປຽບທຽບຄວາມໜາຫົວຂໍ້')} isLao={isLao}>
+    <AppListSection first title={text('标题字重对比', 'ປຽບທຽບຄວາມໜາຫົວຂໍ້')}>
       <Note style={styles.note}>
         {text(
           '同文案、同字号比较。400 为正文，500 为按钮，600 为当前标题；700 仅用于比较。',
@@ -117,9 +110,9 @@ function WeightSection() {
 }
 
 function RoleSection() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   return (
-    <AppListSection title={text('字体层级', 'ລະດັບຕົວອັກສອນ')} isLao={isLao}>
+    <AppListSection title={text('字体层级', 'ລະດັບຕົວອັກສອນ')}>
       <Note style={styles.note}>
         {text(
           '10 个常用角色；Display Small 仅用于重要数字与学习成果。下列行高是默认基准，老挝文字形按需要适配。',
@@ -129,7 +122,7 @@ function RoleSection() {
       {TYPE_ROLES.map((role) => (
         <Sample key={role}>
           <SampleLabel>{roleLabel(role)}</SampleLabel>
-          <AppText m3Role={role} isLao={isLao} testID={`typography-role-${role}`}>
+          <AppText m3Role={role} testID={`typography-role-${role}`}>
             {pick(ROLE_SAMPLES[role])}
           </AppText>
         </Sample>
@@ -139,9 +132,9 @@ function RoleSection() {
 }
 
 function ScriptSection() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
-    <AppListSection title={text('多语言与自然混排', 'ຫຼາຍພາສາ')} isLao={isLao}>
+    <AppListSection title={text('多语言与自然混排', 'ຫຼາຍພາສາ')}>
       <Sample>
         <Note>
           {text(
@@ -157,9 +150,7 @@ function ScriptSection() {
         <LaoText m3Role="bodyLarge" testID="typography-lao-marks">
           ຜູ້ຮຽນ ເພື່ອນ ນ້ຳ ຮູ້ ກຸ່ມ
         </LaoText>
-        <AppText bold isLao={isLao}>
-          {text('特殊强调 · 600 字重', 'ຂໍ້ຄວາມເນັ້ນ · 600')}
-        </AppText>
+        <AppText bold>{text('特殊强调 · 600 字重', 'ຂໍ້ຄວາມເນັ້ນ · 600')}</AppText>
       </Sample>
     </AppListSection>
   );
@@ -172,19 +163,17 @@ interface WholenessSectionProps {
 
 /** What may be shortened at normal text size, and what never. */
 function WholenessSection({ expanded, setExpanded }: WholenessSectionProps) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const shortens = useFontScale() <= 1;
   return (
-    <AppListSection title={text('内容与信息完整性', 'ຂໍ້ມູນຄົບຖ້ວນ')} isLao={isLao}>
+    <AppListSection title={text('内容与信息完整性', 'ຂໍ້ມູນຄົບຖ້ວນ')}>
       <View style={styles.inset}>
         <AppCard>
           <View style={styles.lines}>
-            <AppText m3Role="titleMedium" role="heading" isLao={isLao}>
+            <AppText m3Role="titleMedium" role="heading">
               {text('卡片标题', 'ຫົວຂໍ້ບັດ')}
             </AppText>
-            <AppText isLao={isLao} testID="typography-paragraph">
-              {pick(PARAGRAPH)}
-            </AppText>
+            <AppText testID="typography-paragraph">{pick(PARAGRAPH)}</AppText>
             <SampleLabel>{text('内容示例 · 今天', 'ຕົວຢ່າງ · ມື້ນີ້')}</SampleLabel>
           </View>
         </AppCard>
@@ -193,16 +182,12 @@ function WholenessSection({ expanded, setExpanded }: WholenessSectionProps) {
         <AppListItem
           title={text('普通列表主文字', 'ຂໍ້ຄວາມຫຼັກ')}
           description={text('辅助描述使用 Body Medium', 'ລາຍລະອຽດໃຊ້ Body Medium')}
-          isLao={isLao}
         />
       </AppList>
       <Sample>
-        <AppText m3Role="titleSmall" isLao={isLao}>
-          {text('可展开的辅助摘要', 'ລາຍລະອຽດເສີມ')}
-        </AppText>
+        <AppText m3Role="titleSmall">{text('可展开的辅助摘要', 'ລາຍລະອຽດເສີມ')}</AppText>
         <AppText
           m3Role="bodyMedium"
-          isLao={isLao}
           numberOfLines={shortens && !expanded ? 2 : undefined}
           ellipsizeMode="tail"
           testID="typography-summary"
@@ -213,7 +198,6 @@ function WholenessSection({ expanded, setExpanded }: WholenessSectionProps) {
           <AppButton
             variant="text"
             title={expanded ? text('收起摘要', 'ຫຍໍ້') : text('展开全文', 'ເບິ່ງທັງໝົດ')}
-            isLao={isLao}
             onPress={() => setExpanded(!expanded)}
             testID="typography-expand"
           />

@@ -9,6 +9,7 @@ import {
   maybeTextList,
   maybeTexts,
 } from '../../core/http/shapeParts';
+import type { DateApplicationStatus, DateStatus } from '../../social/dates/dateRecords';
 import { isDecimal } from './decimal';
 
 export type ChatLanguage = 'zh' | 'lo';
@@ -166,18 +167,13 @@ export interface DateChatQuota {
   readonly expires_at: string;
 }
 
-type DateChatApplicationStatus =
-  'applied' | 'accepted' | 'confirmed' | 'declined' | 'withdrawn' | 'confirm_expired';
-type DateChatDateStatus =
-  'open' | 'awaiting_confirm' | 'confirmed' | 'completed' | 'cancelled' | 'expired';
-
 export interface DateChatSnapshot extends ChatConversationSnapshot {
   readonly read_only: boolean;
   readonly can_send_text: boolean;
   readonly can_send_images: boolean;
   readonly server_now: string;
-  readonly application_status: DateChatApplicationStatus;
-  readonly date_status: DateChatDateStatus;
+  readonly application_status: DateApplicationStatus;
+  readonly date_status: DateStatus;
   readonly qa: DateChatQuota | null;
 }
 

@@ -24,7 +24,7 @@ const CURVES = [1 / 3, 1 / 6, 0].map((lead) => ({
 /** The mark in the middle of a chat's top bar. */
 export function ChatHeaderLoadingIndicator({ loading }: { readonly loading: boolean }) {
   const { colors } = useTheme();
-  const { text, isLao } = useText();
+  const { text } = useText();
   const reduced = usePlaybackMotion();
   const asText = useNetworkState().connectivity === 'offline' || reduced;
   const cycle = usePlaybackCycle(loading && !asText, CYCLE_MS);
@@ -48,7 +48,6 @@ export function ChatHeaderLoadingIndicator({ loading }: { readonly loading: bool
         <AppText
           m3Role="labelSmall"
           colorVariant="secondary"
-          isLao={isLao}
           numberOfLines={1}
           maxFontSizeMultiplier={1.2}
         >

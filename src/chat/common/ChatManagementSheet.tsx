@@ -42,7 +42,6 @@ export function ChatManagementSheet({
   const mute = conversation?.isMuted
     ? text('开启新消息提醒', 'ເປີດແຈ້ງເຕືອນ')
     : text('消息免打扰', 'ປິດແຈ້ງເຕືອນ');
-  const row = { isLao, busy };
   return (
     <BottomSheet
       visible={conversation !== null}
@@ -56,14 +55,13 @@ export function ChatManagementSheet({
       testID="chat-management-sheet"
       header={
         <View style={styles.header}>
-          <AppText m3Role="labelMedium" center isLao={isLao} style={{ color: palette.muted }}>
+          <AppText m3Role="labelMedium" center style={{ color: palette.muted }}>
             {title}
           </AppText>
           <AppText
             m3Role="titleMedium"
             bold
             center
-            isLao={/[^\0-\x7f]/.test(name)}
             numberOfLines={2}
             style={{ color: palette.heading }}
           >
@@ -75,22 +73,21 @@ export function ChatManagementSheet({
         <AppButton
           title={text('取消', 'ຍົກເລີກ')}
           variant="secondary"
-          isLao={isLao}
           disabled={busy}
           onPress={on.onClose}
         />
       }
     >
-      <Action {...row} icon="push_pin" label={pin} onPress={on.onPin} />
-      <Action {...row} icon="notifications_off" label={mute} onPress={on.onMute} />
+      <Action busy={busy} icon="push_pin" label={pin} onPress={on.onPin} />
+      <Action busy={busy} icon="notifications_off" label={mute} onPress={on.onMute} />
       <Action
-        {...row}
+        busy={busy}
         icon="delete_outline"
         label={text('删除会话', 'ເຊື່ອງແຊັດ')}
         onPress={on.onHide}
       />
       <Action
-        {...row}
+        busy={busy}
         warns
         icon="delete_sweep"
         label={text('清空聊天记录', 'ລ້າງປະຫວັດແຊັດ')}
@@ -104,12 +101,11 @@ interface ActionProps {
   readonly icon: MaterialSymbolName;
   readonly label: string;
   readonly warns?: boolean;
-  readonly isLao: boolean;
   readonly busy: boolean;
   readonly onPress: () => void;
 }
 
-function Action({ icon, label, warns = false, isLao, busy, onPress }: ActionProps) {
+function Action({ icon, label, warns = false, busy, onPress }: ActionProps) {
   const palette = useTheme().colors.semantic.stitchChatList;
   return (
     <AppPressable
@@ -123,7 +119,6 @@ function Action({ icon, label, warns = false, isLao, busy, onPress }: ActionProp
       <MaterialSymbol name={icon} size={22} color={warns ? palette.warning : palette.secondary} />
       <AppText
         m3Role="bodyLarge"
-        isLao={isLao}
         style={[styles.label, { color: warns ? palette.warning : palette.body }]}
       >
         {label}

@@ -79,7 +79,6 @@ export function ChatLocationPicker({
     >
       <AppPage
         title={text('发送位置', 'ສົ່ງສະຖານທີ່')}
-        isLao={lao}
         avoidKeyboard
         onBack={onClose}
         testID="chat-location-picker"
@@ -103,7 +102,6 @@ export function ChatLocationPicker({
           <AppButton
             title={text('使用当前位置', 'ໃຊ້ຕຳແໜ່ງປັດຈຸບັນ')}
             variant="secondary"
-            isLao={lao}
             disabled={state.locating || frozen}
             leadingIcon={
               state.locating ? (

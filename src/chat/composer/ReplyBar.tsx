@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
+import { hasLao } from '../../design/typography/scripts';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import { usePalettes } from '../conversation/usePalettes';
 import { wordsFor } from '../conversation/words';
@@ -20,14 +21,19 @@ export function ReplyBar({ reply, name, lao, onCancel }: ReplyBarProps) {
       <View style={[styles.lines, { borderLeftColor: chat.primary }]}>
         <AppText
           variant="caption"
-          isLao={lao}
+          isLao={lao || hasLao(name)}
           bold
           numberOfLines={1}
           style={{ color: chat.primaryDark }}
         >
           {`${copy.quote} ${name}`}
         </AppText>
-        <AppText variant="caption" isLao={lao} numberOfLines={1} style={{ color: chat.slate500 }}>
+        <AppText
+          variant="caption"
+          isLao={lao || hasLao(reply)}
+          numberOfLines={1}
+          style={{ color: chat.slate500 }}
+        >
           {`${text('原消息', 'ຂໍ້ຄວາມເດີມ')}：${reply}`}
         </AppText>
       </View>

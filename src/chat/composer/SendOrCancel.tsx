@@ -26,7 +26,6 @@ export function SendOrCancel({ title, lao, sending, unknown, ...on }: SendOrCanc
         <AppButton
           title={copy.cancel}
           variant="secondary"
-          isLao={lao}
           disabled={sending}
           onPress={() => on.onCancel()}
         />
@@ -34,7 +33,6 @@ export function SendOrCancel({ title, lao, sending, unknown, ...on }: SendOrCanc
       <View style={!stacked && styles.send}>
         <AppButton
           title={unknown ? pick(CONFIRM_OUTCOME) : title}
-          isLao={lao}
           loading={sending}
           leadingIcon={<MaterialSymbol name="send" fill size={18} color={chat.white} />}
           onPress={() => void on.onSend()}

@@ -160,15 +160,68 @@ test('a transcription that failed is asked for again in the chosen language', as
   expect((await newest(page)).transcription).toMatchObject({ text: '你好' });
 });
 
-test('the retry of a failed pin is the same operation, whatever has changed since', async () => {
+test.each([
+  ['recall', 'before', '操作失败，请重试'],
+  ['recall', 'after', null],
+  ['translation', 'before', '处理失败，请重试'],
+  ['translation', 'after', null],
+] as const)('a %s cut off %s the server is told as: %s', async (write, drop, notice) => {
   const { phone, page } = await opened();
-  phone.sandbox.switches.add({ path: `${phone.base}/pin`, times: 1, drop: 'after' });
+  phone.act.say('manivanh', phone.server, '发错了');
+  const message = await newest(page);
+  const path = `${phone.base}/messages/${message.message_id}/${write}`;
+  phone.sandbox.switches.add({ path, times: 1, drop });
+  const { recall, derive } = page.actions;
+  await (write === 'recall' ? recall(message) : derive(message, { kind: 'translate' }));
+  await newest(page);
+  const offersRetry = notice !== null && write === 'translation';
+  const failedDerivation = offersRetry ? { kind: 'translate' } : null;
+  expect(rowsOf(page)[0]).toMatchObject({ failedDerivation });
+  expect(noticeOf(page)).toBe(notice);
+});
+
+test('a recall found done is no failure, though the translation before it was one', async () => {
+  const { phone, page, lose } = await opened();
+  phone.act.say('manivanh', phone.server, '发错了');
+  const message = await newest(page);
+  const path = `/messages/${message.message_id}`;
+  lose(`${path}/translation`);
+  await page.actions.derive(message, { kind: 'translate' });
+  phone.sandbox.switches.add({ path: `${phone.base}${path}/recall`, times: 1, drop: 'after' });
+  await page.actions.recall(message);
+  await newest(page);
+  expect(noticeOf(page)).toBeNull();
+});
+
+test.each([
+  ['before', 2],
+  ['after', 1],
+] as const)(
+  'a pin cut off %s the server is posted %i times, always as one',
+  async (drop, posts) => {
+    const { phone, page } = await opened();
+    phone.sandbox.switches.add({ path: `${phone.base}/pin`, times: 1, drop });
+    await page.management.run('pin');
+    await pass();
+    await page.management.retry();
+    await pass();
+    const bodies = phone.bodiesOf('/pin');
+    expect(bodies).toEqual(Array(posts).fill(bodies[0]));
+    expect([page.resource.value?.is_pinned, noticeOf(page)]).toEqual([true, null]);
+  },
+);
+
+test('while nothing can be read, a pin that fails takes nothing off the screen', async () => {
+  const { page, lose } = await opened();
+  const shown = page.resource.value;
+  page.resource.setReadable(false);
+  lose('/pin');
   await page.management.run('pin');
-  await pass();
+  expect([page.resource.value, noticeOf(page)]).toEqual([shown, '操作失败，请重试']);
+
+  page.resource.setReadable(true);
   await page.management.retry();
   await pass();
-  const [first, second] = phone.bodiesOf('/pin');
-  expect(second).toEqual(first);
   expect([page.resource.value?.is_pinned, noticeOf(page)]).toEqual([true, null]);
 });
 

@@ -75,6 +75,8 @@ export function createConversation(ports: ConversationPorts) {
   const positions = createPositions(context);
   const media = createMediaSends(context, access, selection, ports);
   const images = createImageBatch(context, access, selection, ports);
+  const actions = createMessageActions(context, { thread, selection }, ports.openUrl);
+  const management = createManagement(context, selection, ports.leave);
   let stops: (() => void)[] = [];
 
   return {
@@ -86,8 +88,8 @@ export function createConversation(ports: ConversationPorts) {
     positions,
     media,
     images,
-    actions: createMessageActions(context, selection, ports.openUrl),
-    management: createManagement(context, selection, ports.leave),
+    actions,
+    management,
     onShowNewest: newest.subscribe,
 
     getSnapshot: access.getSnapshot,
@@ -96,7 +98,17 @@ export function createConversation(ports: ConversationPorts) {
     activate(): void {
       life.move({ open: true });
       // In this order: each may ask the ones before it about the same change of the resource.
-      const stores = [access, thread, selection, outbox, positions, media, images];
+      const stores = [
+        access,
+        thread,
+        selection,
+        outbox,
+        positions,
+        media,
+        images,
+        actions,
+        management,
+      ];
       stops = stores.map((store) => store.start());
     },
 

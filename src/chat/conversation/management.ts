@@ -1,20 +1,19 @@
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
-import type { ChatOperation, ChatOperationBody } from '../api/records';
+import type { ChatConversationSnapshot, ChatOperation } from '../api/records';
+import { isApplied, type OperationIntent } from '../common/isApplied';
 import type { ConversationContext } from './context';
 import type { Selection } from './selection';
 import { copyPair } from './words';
 
-interface Intent {
-  readonly type: ChatOperation;
-  readonly body: ChatOperationBody;
-}
-
 interface ManagementState {
   readonly sheet: 'options' | 'confirmClear' | null;
   /** The operation that failed last; its retry is the very same one. */
-  readonly failed: Intent | null;
+  readonly failed: OperationIntent | null;
 }
+
+const isDone = (intent: OperationIntent, now: ChatConversationSnapshot): boolean =>
+  intent.type === 'clear-history' ? now.messages.length === 0 : isApplied(intent, now);
 
 /** Pinning, muting, hiding and clearing an ordinary conversation. */
 export function createManagement(
@@ -28,9 +27,19 @@ export function createManagement(
   });
   let running = false;
 
-  async function carryOut(intent: Intent | null): Promise<void> {
+  function succeeded({ body }: OperationIntent): void {
+    update({ failed: null });
+    notices.retract(body.client_operation_id);
+  }
+
+  /** What failed may have been done all the same, with only its answer lost. */
+  function settle(): void {
+    const { failed } = getSnapshot();
+    if (failed && resource.value && isDone(failed, resource.value)) succeeded(failed);
+  }
+
+  async function carryOut(intent: OperationIntent | null): Promise<void> {
     if (!ordinary || !intent || running) return;
-    const { client_operation_id: key } = intent.body;
     running = true;
     update({ sheet: null });
     selection.select(null);
@@ -38,12 +47,11 @@ export function createManagement(
     const end = resource.beginMutation();
     try {
       await ordinary.operation(id, intent.type, intent.body);
-      update({ failed: null });
-      notices.retract(key);
+      succeeded(intent);
       if (intent.type === 'hide' && life.isOpen()) leave();
     } catch {
       update({ failed: intent });
-      notices.show(copyPair('failed'), key);
+      notices.show(copyPair('failed'), intent.body.client_operation_id);
     } finally {
       end();
       running = false;
@@ -53,6 +61,7 @@ export function createManagement(
   return {
     getSnapshot,
     subscribe,
+    start: () => resource.subscribe(settle),
     show: (sheet: ManagementState['sheet']) => update({ sheet }),
     retry: () => carryOut(getSnapshot().failed),
 

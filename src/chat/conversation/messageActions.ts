@@ -7,6 +7,7 @@ import { randomUuid } from '../../platform/crypto';
 import type { ChatLanguage, ChatLocation, ChatMessage } from '../api/records';
 import type { ConversationContext } from './context';
 import type { Selection } from './selection';
+import type { Thread } from './thread';
 import { copyPair } from './words';
 
 export type Derivation =
@@ -25,18 +26,23 @@ function translationWay({ transcription, text }: ChatMessage) {
   return { source_language: source, target_language: oppositeLanguage(source) } as const;
 }
 
+function isDerived(message: ChatMessage, kind: Derivation['kind']): boolean {
+  if (kind === 'transcribe') return Boolean(message.transcription);
+  const { target_language: target } = translationWay(message);
+  return message.translations?.some((one) => one.target_language === target) ?? false;
+}
+
 export function offeredActions(
   message: ChatMessage,
   { account, dating, now }: { account: string; dating: boolean; now: number },
 ) {
   const normal = message.status === 'normal';
-  const { target_language: target } = translationWay(message);
-  const translated = message.translations?.some((one) => one.target_language === target);
+  const hasWords = Boolean(message.text || message.transcription);
   const isRecent = now - Date.parse(message.created_at) <= RECALL_MS;
   return {
     quote: normal,
-    transcribe: !dating && message.type === 'voice' && !message.transcription,
-    translate: !dating && Boolean(message.text || message.transcription) && !translated,
+    transcribe: !dating && message.type === 'voice' && !isDerived(message, 'transcribe'),
+    translate: !dating && hasWords && !isDerived(message, 'translate'),
     recall: normal && message.sender_user_id === account && isRecent,
   };
 }
@@ -46,25 +52,40 @@ const placeUrl = ({ latitude, longitude }: ChatLocation) =>
 
 export function createMessageActions(
   { id, resource, transport, ordinary, life, notices }: ConversationContext,
-  selection: Selection,
+  { thread, selection }: { readonly thread: Thread; readonly selection: Selection },
   openUrl: (url: string) => Promise<void>,
 ) {
   const { getSnapshot, subscribe, update } = createStore<DerivationState>({
     running: null,
     failed: {},
   });
-  const tellFailed = () => notices.show(copyPair('failed'));
+  const tellFailed = (about?: string) => notices.show(copyPair('failed'), about);
+  const mark = (messageId: string, derivation?: Derivation) =>
+    update({ failed: { ...getSnapshot().failed, [messageId]: derivation } });
+
+  /** What failed may have been done all the same, with only its answer lost. */
+  function settle(): void {
+    for (const message of thread.getSnapshot().messages) {
+      const { message_id: messageId, status } = message;
+      const failed = getSnapshot().failed[messageId];
+      const isDone = status === 'recalled' || (failed && isDerived(message, failed.kind));
+      if (!isDone) continue;
+      if (failed) mark(messageId);
+      notices.retract(messageId);
+    }
+  }
 
   return {
     getSnapshot,
     subscribe,
+    start: () => thread.subscribe(settle),
 
     async derive(message: ChatMessage, wanted: Derivation): Promise<void> {
       if (!ordinary || getSnapshot().running) return;
       const { message_id: messageId } = message;
-      const marked = (mark?: Derivation) => ({ ...getSnapshot().failed, [messageId]: mark });
       const operation = { client_operation_id: randomUuid() };
-      update({ running: { message: messageId, kind: wanted.kind }, failed: marked() });
+      update({ running: { message: messageId, kind: wanted.kind } });
+      mark(messageId);
       notices.clear();
       try {
         await (wanted.kind === 'transcribe'
@@ -76,8 +97,10 @@ export function createMessageActions(
             }));
         if (life.isOpen()) resource.invalidate();
       } catch {
-        update({ failed: marked(wanted) });
-        notices.show(copyPair('deriveError'));
+        mark(messageId, wanted);
+        notices.show(copyPair('deriveError'), messageId);
+        // The news of it may have come before the failure.
+        settle();
       } finally {
         // By now the sheet may be that of another message.
         if (selection.getSnapshot().selected?.message_id === messageId) selection.select(null);
@@ -86,12 +109,13 @@ export function createMessageActions(
     },
 
     async recall(message: ChatMessage): Promise<void> {
+      const { message_id: messageId } = message;
       selection.select(null);
       const end = resource.beginMutation();
-      await transport.recall(id, message.message_id).catch(tellFailed);
+      await transport.recall(id, messageId).catch(() => tellFailed(messageId));
       end();
     },
 
-    openPlace: (place: ChatLocation) => openUrl(placeUrl(place)).catch(tellFailed),
+    openPlace: (place: ChatLocation) => openUrl(placeUrl(place)).catch(() => tellFailed()),
   };
 }

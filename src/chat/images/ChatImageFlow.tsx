@@ -93,7 +93,7 @@ function PendingBatch(props: BatchState & { lao: boolean; onRetry: () => void })
       )}
       {!running && (
         <View style={styles.retry}>
-          <ChatRecoveryButton title={title} isLao={lao} onPress={() => void onRetry()} />
+          <ChatRecoveryButton title={title} onPress={() => void onRetry()} />
         </View>
       )}
     </View>

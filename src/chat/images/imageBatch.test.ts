@@ -42,9 +42,36 @@ test.each([
 ])('picking %s', async (_, images, messages, pickFailed) => {
   const { phone, page, removed } = await opened(images);
   await page.images.open();
+  await pass();
   expect(phone.bodiesOf('/image-messages')).toHaveLength(messages);
   expect(page.images.getSnapshot()).toMatchObject({ uris: [], pickFailed });
   expect(removed).toHaveLength(images?.length ?? 0);
+});
+
+test('pictures stay in sight until the message has been read, or others are picked', async () => {
+  const { phone, page, removed, switches } = await opened(picked(1));
+  const shows = () => [page.images.getSnapshot().uris.length, removed.length];
+  switches.add({ path: `${phone.base}/messages`, delayMs: 500 });
+  await page.images.open();
+  await pass(400);
+  expect(shows()).toEqual([1, 0]);
+  await page.images.open();
+  expect(shows()).toEqual([1, 1]);
+  await pass(1500);
+  expect(shows()).toEqual([0, 2]);
+  expect(page.thread.getSnapshot().messages.slice(0, 2)).toMatchObject(
+    Array(2).fill({ type: 'image' }),
+  );
+});
+
+test('pictures whose answer was lost are done with once the message has been read', async () => {
+  const { phone, page, switches } = await opened(picked(1));
+  switches.add({ path: `${phone.base}/image-messages`, times: 1, drop: 'after' });
+  await page.images.open();
+  expect(page.images.getSnapshot()).toMatchObject({ uris: ['0'], phase: 'unknown' });
+  page.resource.invalidate();
+  await pass();
+  expect([page.images.getSnapshot().uris, noticeOf(page)]).toEqual([[], null]);
 });
 
 test('a retry goes on where the batch failed, and spares a reply target chosen since', async () => {

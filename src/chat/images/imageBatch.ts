@@ -1,6 +1,6 @@
 // One to nine pictures on their way as one message. The batch keeps its key, its uploaded assets and
-// its body through every retry. It lives until it is sent, the page closes while it waits for a retry,
-// or a loaded snapshot forbids pictures; a snapshot that is merely being read again forbids nothing.
+// its body through every retry. It lives until a read shows the message, the page closes while it waits
+// for a retry, or a loaded snapshot forbids pictures; one that is being read again forbids nothing.
 import type { TextPair } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
@@ -35,6 +35,8 @@ interface Batch {
   readonly images: readonly PickedImage[];
   readonly assets: string[];
   body: ChatImageBody | null;
+  /** Once the server has accepted it: how many reads had begun by then. */
+  acceptedAfter: number | null;
 }
 
 export type ImageBatch = ReturnType<typeof createImageBatch>;
@@ -63,7 +65,9 @@ export function createImageBatch(
   });
   const owner = `chat:${account}:${id}`;
   let batch: Batch | null = null;
-  let busy = false;
+  let picking = false;
+  /** The one whose upload or send is under way. It may have been listed, and so ended, by now. */
+  let running: Batch | null = null;
 
   const isAllowed = () => life.isCurrent() && (!resource.value || access.getSnapshot().images);
   const replyId = () => selection.getSnapshot().reply?.message_id;
@@ -83,8 +87,24 @@ export function createImageBatch(
     update({ uris: [] });
   }
 
+  function endReply({ body }: Batch): void {
+    if (replyId() === body?.reply_to_message_id) selection.cancelReply();
+  }
+
+  /** Ends the batch once a read of the server accounts for it, also if no answer has come. */
+  function settle(): void {
+    if (!batch) return;
+    const { key, acceptedAfter } = batch;
+    const { value, acceptedLoad } = resource.getSnapshot();
+    const isListed = value?.messages.some((message) => message.client_message_id === key);
+    if (!isListed && acceptedLoad <= (acceptedAfter ?? acceptedLoad)) return;
+    if (acceptedAfter === null) endReply(batch);
+    notices.retract(key);
+    drop();
+  }
+
   function hold(images: readonly PickedImage[], phase: BatchPhase): void {
-    batch = { key: randomUuid(), images, assets: [], body: null };
+    batch = { key: randomUuid(), images, assets: [], body: null, acceptedAfter: null };
     update({ uris: images.map(({ uri }) => uri), uploaded: 0, phase, error: null });
   }
 
@@ -104,8 +124,8 @@ export function createImageBatch(
 
   async function send(): Promise<void> {
     const own = batch;
-    if (busy || !own) return;
-    busy = true;
+    if (!own || running === own || own.acceptedAfter !== null) return;
+    running = own;
     notices.retract(own.key);
     try {
       own.body ??= await prepare(own);
@@ -113,8 +133,9 @@ export function createImageBatch(
       update({ phase: 'sending' });
       await transport.send(id, own.body);
       if (batch !== own) return;
-      drop();
-      if (replyId() === own.body.reply_to_message_id) selection.cancelReply();
+      own.acceptedAfter = resource.loadsBegun;
+      endReply(own);
+      if (!life.isOpen()) drop();
       resource.invalidate();
     } catch (failure) {
       if (batch !== own) return;
@@ -124,18 +145,19 @@ export function createImageBatch(
       update({ phase, error: sendErrorPair(failure, TRY_AGAIN) });
       notices.failed(failure, own.key);
     } finally {
-      busy = false;
+      if (running === own) running = null;
     }
   }
 
   async function pick(source: PickerSource): Promise<void> {
-    if (busy || batch) return;
-    busy = true;
+    if (picking || (batch && batch.acceptedAfter === null)) return;
+    drop();
+    picking = true;
     update({ pickFailed: false });
     const options = { limit: MOST_IMAGES, quality: 0.9, base64: true, owner };
     // A picker that fails and one that brings nothing usable get the same dialog.
     const images = await pickImages(source, options).catch(() => []);
-    busy = false;
+    picking = false;
     if (!images) return;
     if (!isAllowed() || !isSendable(images)) {
       removeCopies(images);
@@ -158,18 +180,19 @@ export function createImageBatch(
     async regain(interruptedPick: (owner: string) => Promise<PickedImage[] | null>): Promise<void> {
       const images = await interruptedPick(owner).catch(() => null);
       if (!images) return;
-      if (!busy && !batch && isAllowed() && isSendable(images)) hold(images, 'upload-failed');
+      if (!picking && !batch && isAllowed() && isSendable(images)) hold(images, 'upload-failed');
       else removeCopies(images);
     },
 
     start() {
       const unsubscribe = resource.subscribe(() => {
-        if (!isAllowed()) drop();
+        if (isAllowed()) settle();
+        else drop();
       });
       return () => {
         unsubscribe();
         // What is on its way goes on without the page.
-        if (!busy) drop();
+        if (running !== batch) drop();
       };
     },
   };

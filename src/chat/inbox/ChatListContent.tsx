@@ -107,13 +107,12 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
       <AppButton
         title={copy.history}
         variant="text"
-        isLao={isLao}
         disabled={inbox.pageLoading}
         onPress={() => void controller.loadMore()}
         style={styles.more}
       />
     ),
-    [copy, isLao, inbox.pageLoading, controller],
+    [copy, inbox.pageLoading, controller],
   );
 
   const view: ChatsScreenView = {
@@ -146,7 +145,7 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
         visible={inbox.dialogOpen}
         contacts={inbox.contacts}
         loading={inbox.contactsLoading}
-        onChoose={(contact) => void startChat(contact)}
+        onChoose={startChat}
         onClose={() => controller.showDialog(false)}
         onBrowse={() => {
           controller.showDialog(false);

@@ -1,7 +1,10 @@
 import { FeatureAccess } from '../../navigation/features/FeatureAccess';
-import { useChatIdentity } from '../realtime/useChatIdentity';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { ChatAvailability } from './ChatAvailability';
 import { ChatListContent } from './ChatListContent';
+
+/** Whose chats are shown. The account stays while its session is being restored. */
+const useChatIdentity = () => ({ account: useAccount() });
 
 /** The inbox, while the server has chat switched on. */
 function ChatListRoute({ searchPage = false }: { readonly searchPage?: boolean }) {

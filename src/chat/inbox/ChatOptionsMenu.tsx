@@ -37,7 +37,7 @@ export function ChatOptionsMenu({ isLao, ...on }: ChatOptionsMenuProps) {
       }}
     >
       <MaterialSymbol name={icon} size={20} color={palette.secondary} />
-      <AppText m3Role="bodyMedium" isLao={isLao} style={[styles.label, { color: palette.heading }]}>
+      <AppText m3Role="bodyMedium" style={[styles.label, { color: palette.heading }]}>
         {label}
       </AppText>
     </AppPressable>
@@ -93,7 +93,7 @@ export function ChatOptionsMenu({ isLao, ...on }: ChatOptionsMenuProps) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
+  backdrop: { ...StyleSheet.absoluteFill, ...NO_FOCUS_RING },
   panel: {
     alignSelf: 'flex-end',
     minWidth: 200,

@@ -109,7 +109,6 @@ function TopBar({ view, onAction }: Required<ChatsScreenProps>) {
         <AppText
           role="heading"
           m3Role="titleLarge"
-          isLao={isLao}
           numberOfLines={1}
           maxFontSizeMultiplier={1.1}
           testID={TITLE_TEST_ID}

@@ -105,7 +105,6 @@ function Preview({ content, isUnread }: { readonly content: string; readonly isU
       )}
       <AppText
         m3Role="bodyMedium"
-        isLao={hasLao(label)}
         numberOfLines={1}
         style={[
           styles.label,

@@ -21,7 +21,6 @@ interface InboxPanelProps {
 /** Says in the list's place why there is none. It scrolls where large text needs the room. */
 export function InboxPanel({ symbol, title, description, action, testID }: InboxPanelProps) {
   const palette = useTheme().colors.semantic.stitchChatList;
-  const { isLao } = useText();
   return (
     <ScrollView
       testID={testID}
@@ -31,25 +30,17 @@ export function InboxPanel({ symbol, title, description, action, testID }: Inbox
       <View style={[styles.disc, { backgroundColor: palette.primarySoft }]}>
         <MaterialSymbol name={symbol} size={40} color={palette.primary} />
       </View>
-      <AppText
-        role="heading"
-        m3Role="titleMedium"
-        bold
-        center
-        isLao={isLao}
-        style={{ color: palette.heading }}
-      >
+      <AppText role="heading" m3Role="titleMedium" bold center style={{ color: palette.heading }}>
         {title}
       </AppText>
       {description ? (
-        <AppText m3Role="bodyMedium" center isLao={isLao} style={{ color: palette.muted }}>
+        <AppText m3Role="bodyMedium" center style={{ color: palette.muted }}>
           {description}
         </AppText>
       ) : null}
       {action && (
         <AppButton
           title={action.title}
-          isLao={isLao}
           fullWidth={false}
           leadingIcon={
             action.symbol && (

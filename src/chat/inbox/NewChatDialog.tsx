@@ -17,7 +17,8 @@ interface NewChatDialogProps {
   readonly visible: boolean;
   readonly contacts: readonly ChatContact[];
   readonly loading: boolean;
-  readonly onChoose: (contact: ChatContact) => void;
+  /** The contact's button is busy until it settles. */
+  readonly onChoose: (contact: ChatContact) => Promise<void>;
   /** Leads to where people are met, for somebody who knows none. */
   readonly onBrowse: () => void;
   readonly onClose: () => void;
@@ -27,7 +28,7 @@ export function NewChatDialog({ visible, contacts, loading, ...on }: NewChatDial
   const { modalScrim, stitchChatList: palette } = useTheme().colors.semantic;
   const { lang } = useI18n();
   const copy = chatCopy[lang];
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
     <FeedbackModal
       visible={visible}
@@ -39,7 +40,7 @@ export function NewChatDialog({ visible, contacts, loading, ...on }: NewChatDial
     >
       <View style={[styles.scrim, { backgroundColor: modalScrim }]}>
         <View testID="chat-new-dialog" style={[styles.card, { backgroundColor: palette.surface }]}>
-          <AppText role="heading" m3Role="titleMedium" bold center isLao={isLao}>
+          <AppText role="heading" m3Role="titleMedium" bold center>
             {copy.newChat}
           </AppText>
           {loading ? (

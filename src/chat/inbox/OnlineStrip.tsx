@@ -18,7 +18,7 @@ interface OnlineStripProps {
 /** Who of the people in the inbox is online now. */
 export const OnlineStrip = memo(function OnlineStrip({ rows, onAction }: OnlineStripProps) {
   const palette = useTheme().colors.semantic.stitchChatList;
-  const { text, isLao } = useText();
+  const { text } = useText();
   const online = rows.filter((row) => row.online === true);
   // The strip has its height without them, so they can leave the first turn to the inbox's rows.
   const showsPeople = useDeferredValue(true, false);
@@ -27,16 +27,10 @@ export const OnlineStrip = memo(function OnlineStrip({ rows, onAction }: OnlineS
     <View testID="chat-online-partners" style={[styles.strip, { borderColor: palette.divider }]}>
       <View style={styles.head}>
         <View style={styles.titles}>
-          <AppText
-            role="heading"
-            m3Role="titleSmall"
-            bold
-            isLao={isLao}
-            style={{ color: palette.heading }}
-          >
+          <AppText role="heading" m3Role="titleSmall" bold style={{ color: palette.heading }}>
             {text('在线语伴', 'ຄູ່ພາສາອອນລາຍ')}
           </AppText>
-          <AppText m3Role="bodySmall" isLao={isLao} style={{ color: palette.muted }}>
+          <AppText m3Role="bodySmall" style={{ color: palette.muted }}>
             {text(`· ${online.length} 人`, `· ${online.length} ຄົນ`)}
           </AppText>
         </View>
@@ -47,7 +41,7 @@ export const OnlineStrip = memo(function OnlineStrip({ rows, onAction }: OnlineS
           onPress={findPartner}
           style={styles.all}
         >
-          <AppText m3Role="labelMedium" isLao={isLao} style={{ color: palette.primaryInk }}>
+          <AppText m3Role="labelMedium" style={{ color: palette.primaryInk }}>
             {text('查看全部', 'ເບິ່ງທັງໝົດ')}
           </AppText>
         </AppPressable>

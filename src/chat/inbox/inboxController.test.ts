@@ -51,6 +51,17 @@ test('a page that failed may be asked for again once the inbox has moved on', as
   expect(controller.getSnapshot().pageError).toBeNull();
 });
 
+test('a pin whose answer was lost has succeeded once the inbox shows it', async () => {
+  const { sandbox, inbox, controller, row } = await setUp();
+  const path = `/api/v1/chat/conversations/${row.conversation_id}/pin`;
+  sandbox.switches.add({ path, times: 1, drop: 'after' });
+  controller.select(row);
+  await controller.manage('pin');
+  expect(controller.getSnapshot()).toMatchObject({ selected: row, writeFailed: true });
+  await inbox.run();
+  expect(controller.getSnapshot()).toMatchObject({ selected: null, writeFailed: false });
+});
+
 test('a failed pin keeps the sheet open; two presses are one write; none leaves while read-only', async () => {
   const { sandbox, inbox, controller, session, row, writes } = await setUp();
   sandbox.switches.add({

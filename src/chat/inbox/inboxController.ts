@@ -4,6 +4,7 @@ import { createLatest } from '../../core/async/latest';
 import { createStore } from '../../core/state/store';
 import type { chatApi } from '../api/chatApi';
 import type { ChatContact, ChatListSnapshot, ChatOperation } from '../api/records';
+import { isApplied, type OperationIntent } from '../common/isApplied';
 import { appendChatList } from '../sync/inboxWindow';
 import type { VersionedResource } from '../sync/VersionedResource';
 import type { ConversationRowView } from './view';
@@ -48,9 +49,20 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
   const contactsLoad = createLatest();
   let stopFollowing: (() => void) | null = null;
   let isStarting = false;
+  let failed: (OperationIntent & { readonly row: ConversationRowView }) | null = null;
 
   const isOpen = () => stopFollowing !== null;
   const mayWrite = () => isOpen() && canSend();
+
+  /** What failed may have been done all the same, with only its answer lost. */
+  function settle(): void {
+    const id = failed?.row.conversation_id;
+    const now = inbox.value?.conversations.find((entry) => entry.conversation_id === id);
+    if (!failed || !now || !isApplied(failed, now)) return;
+    const { selected } = getSnapshot();
+    update({ selected: selected === failed.row ? null : selected, writeFailed: false });
+    failed = null;
+  }
 
   /** A page that failed for one state of the inbox may be asked for again in the next. */
   function followInbox(): () => void {
@@ -59,6 +71,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     return inbox.subscribe(() => {
       if (edition() !== last && getSnapshot().pageError) update({ pageError: null });
       last = edition();
+      settle();
     });
   }
 
@@ -134,17 +147,22 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     async manage(kind: ChatOperation): Promise<void> {
       const { selected: row, busy } = getSnapshot();
       if (!mayWrite() || !row || busy) return;
+      const body = {
+        client_operation_id: newId(),
+        ...(kind === 'pin' && { is_pinned: !row.isPinned }),
+        ...(kind === 'mute' && { is_muted: !row.isMuted }),
+      };
+      failed = null;
       update({ busy: true });
       try {
-        await api.operation(row.conversation_id, kind, {
-          client_operation_id: newId(),
-          ...(kind === 'pin' && { is_pinned: !row.isPinned }),
-          ...(kind === 'mute' && { is_muted: !row.isMuted }),
-        });
+        await api.operation(row.conversation_id, kind, body);
         update({ selected: null, busy: false, writeFailed: false });
         inbox.invalidate(true);
       } catch {
+        failed = { type: kind, body, row };
         update({ writeFailed: true, busy: false });
+        // The news of it may have come before the failure.
+        settle();
       }
     },
 

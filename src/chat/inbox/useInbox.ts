@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { serverNow } from '../../core/http/serverClock';
+import { useMinuteClock } from '../../core/http/useMinuteClock';
 import { useI18n } from '../../core/i18n/context';
 import { useAutomaticReadRecovery, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
@@ -18,22 +18,9 @@ import { conversationRow, lacksName, needsContact } from './conversationRows';
 import { createInboxController } from './inboxController';
 import type { ConversationRowView } from './view';
 
-const CLOCK_MS = 60_000;
 const NO_ENTRIES: readonly ChatListEntry[] = [];
 
 const idOf = (row: ConversationRowView) => row.conversation_id;
-
-function useClock(running: boolean): Date {
-  const [now, setNow] = useState(() => new Date(serverNow()));
-  useEffect(() => {
-    if (!running) return;
-    const tick = () => setNow(new Date(serverNow()));
-    tick();
-    const timer = setInterval(tick, CLOCK_MS);
-    return () => clearInterval(timer);
-  }, [running]);
-  return now;
-}
 
 /** The inbox as rows, with the reads that the page makes by itself: names, and pages for a search. */
 export function useInbox(searchPage: boolean) {
@@ -50,7 +37,7 @@ export function useInbox(searchPage: boolean) {
     [inbox, scope],
   );
   const [searchText, setSearchText] = useState('');
-  const now = useClock(visible);
+  const now = useMinuteClock(visible);
 
   const { value } = inbox;
   const { contacts, contactsError, contactsLoading, pageError, pageLoading } = state;
@@ -93,10 +80,10 @@ export function useInbox(searchPage: boolean) {
   }, [visible, offline, account, inbox]);
 
   const rows = useUnchanged(
-    useMemo(
-      () => entries.map((entry) => conversationRow(entry, contacts, lang, now)),
-      [entries, contacts, lang, now],
-    ),
+    useMemo(() => {
+      const today = new Date(now);
+      return entries.map((entry) => conversationRow(entry, contacts, lang, today));
+    }, [entries, contacts, lang, now]),
     idOf,
   );
   const isStuck = searchPage

@@ -72,7 +72,7 @@ export function MessageText(props: MessageLook & { readonly text: string }) {
       }
     : { color: own ? chat.white : chat.slate800, fontSize: 14, lineHeight: 20 };
   return (
-    <AppText selectable isLao={isLao} style={style}>
+    <AppText selectable style={style}>
       {text}
     </AppText>
   );

@@ -23,14 +23,7 @@ export function ActionsSheet({ conversation, lao }: { conversation: Conversation
   }
 
   const entry = (key: string, title: string, action: () => unknown) => (
-    <AppButton
-      key={key}
-      title={title}
-      variant="ghost"
-      fullWidth
-      isLao={lao}
-      onPress={() => void action()}
-    />
+    <AppButton key={key} title={title} variant="ghost" fullWidth onPress={() => void action()} />
   );
 
   function entriesOf(message: ChatMessage) {
@@ -83,7 +76,7 @@ export function ActionsSheet({ conversation, lao }: { conversation: Conversation
           </>
         )}
         {!clearing && selected && entriesOf(selected)}
-        <AppButton title={copy.cancel} variant="secondary" isLao={lao} onPress={close} />
+        <AppButton title={copy.cancel} variant="secondary" onPress={close} />
       </View>
     </BottomSheet>
   );

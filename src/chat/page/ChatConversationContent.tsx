@@ -45,7 +45,7 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
   const { resource } = conversation;
   const { value: snapshot, fromCache, generation } = resource.getSnapshot();
   const headerLoading = useChatHeaderLoading(resource, useChatNetworkOffline());
-  const ownAvatar = useOwnChatAvatar(dateApplicationId ? null : account);
+  const ownAvatar = useOwnChatAvatar(!dateApplicationId);
   const [firstGeneration] = useState(generation);
   const [viewed, setViewed] = useState<Viewed | null>(null);
   // The snapshot goes when something was taken back, which may be this very picture. A recall whose

@@ -42,7 +42,7 @@ function SignInState() {
   return (
     <AppSafeAreaView edges={EDGES} style={styles.state}>
       <AppText center>{copy.login}</AppText>
-      <AppButton title={copy.back} variant="ghost" fullWidth isLao={isLao} onPress={goBack} />
+      <AppButton title={copy.back} variant="ghost" fullWidth onPress={goBack} />
     </AppSafeAreaView>
   );
 }

@@ -66,7 +66,6 @@ export function ChatScreen({ view, onAction }: ChatScreenProps) {
           titleTestID="chat-header-title"
           titleColor={chat.slate900}
           titleContent={dateHeader ? undefined : <PeerTitle {...view} />}
-          isLao={isLao || hasLao(title)}
           style={{ backgroundColor: chat.white }}
           bottomBorderColor={dateHeader ? date.outline : chat.slate200}
           // A centre that is always there would halve the room of the title for good.
@@ -135,7 +134,6 @@ function PeerTitle({ conversation: { online, peer }, name, avatarLoading }: Chat
         role="heading"
         accessibilityLabel={name}
         testID="chat-header-title"
-        isLao={titleLao}
         numberOfLines={1}
         style={[styles.name, { color: chat.slate900, lineHeight: titleLao ? 30 : 26 }]}
       >

@@ -37,7 +37,6 @@ export function ComposerArea({ scene }: { readonly scene: RowScene }) {
         </AppText>
         <ChatRecoveryButton
           title={text('完善资料后返回聊天', 'ຕື່ມໂປຣໄຟລ໌ແລ້ວກັບມາແຊັດ')}
-          isLao={lao}
           onPress={() => {
             notices.leaveProfileGate();
             completeProfile({ source: 'chat', conversationId: id });

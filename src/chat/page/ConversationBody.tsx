@@ -88,11 +88,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
       />
       {failedOperation && (
         <FooterPanel>
-          <ChatRecoveryButton
-            title={copy.retry}
-            isLao={lao}
-            onPress={() => void conversation.management.retry()}
-          />
+          <ChatRecoveryButton title={copy.retry} onPress={conversation.management.retry} />
         </FooterPanel>
       )}
       <ChatImageFlow batch={conversation.images} lao={lao} />
@@ -102,7 +98,6 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
           <AppButton
             title={text('查看申请并接受', 'ເບິ່ງຄຳຂໍ ແລະ ຮັບ')}
             context="dating"
-            isLao={lao}
             onPress={() => navigation.push('DatesFlow', { page: 'applications', listingId })}
           />
           <AppText variant="caption" isLao={lao} colorVariant="secondary" center>

@@ -95,6 +95,7 @@ test('without a socket it asks for a refresh every second', async () => {
 test.each([
   [new NetworkError(), false],
   [new UnauthorizedError(), true],
+  [new UnauthorizedError('Too old', { code: 'TOKEN_EXPIRED' }), false],
   [new ForbiddenError('', { code: 'ACCOUNT_CLOSED' }), true],
 ])('%s ends the session: %s', async (error, ends) => {
   const { start, runtime, create, onTerminal } = setUp();

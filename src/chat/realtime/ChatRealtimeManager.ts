@@ -10,6 +10,7 @@ import {
   type RealtimeHandlers,
   RealtimeRefusal,
 } from '../../platform/realtimeClient';
+import { isTokenTooOld } from '../../startup/session/sessionErrors';
 import { isDecimal } from '../api/decimal';
 import type { ChatConnectionData, ChatRealtimeRuntime } from '../api/records';
 import type { ConnectionState } from '../sync/VersionedResource';
@@ -48,7 +49,8 @@ const HARD_REASONS: readonly unknown[] = ['recall', 'clear_history', 'hide'];
 const TERMINAL_CODES = ['PASSWORD_CHANGE_REQUIRED', 'ACCOUNT_DISABLED', 'ACCOUNT_CLOSED'];
 
 const isTerminal = (error: unknown) =>
-  isAppError(error) && (error.isAuthFailure || TERMINAL_CODES.includes(error.code ?? ''));
+  isAppError(error) &&
+  ((error.isAuthFailure && !isTokenTooOld(error)) || TERMINAL_CODES.includes(error.code ?? ''));
 
 /** After these the client stays away; asking for credentials again tells whether it should. */
 const wantsReconnect = (code: number) => code === 1 || code >= 3500;

@@ -7,6 +7,7 @@ import type { ChatPlace } from '../api/records';
 import { chatOutcomeUnknown } from '../common/sendErrors';
 import type { Access } from '../conversation/access';
 import type { ConversationContext } from '../conversation/context';
+import type { PageLife } from '../conversation/pageLife';
 import type { Selection } from '../conversation/selection';
 import { type CopyName, copyPair } from '../conversation/words';
 import {
@@ -16,7 +17,6 @@ import {
   sendVoiceIntent,
   type VoiceSendIntent,
 } from './intents';
-import { mediaOwner } from './mediaOwner';
 
 export interface MediaPorts {
   readonly recorder: Pick<EphemeralAudioRecording, 'getSnapshot' | 'record' | 'stop' | 'reset'>;
@@ -40,6 +40,12 @@ interface Sending {
   readonly isWanted: () => boolean;
   readonly drop: () => void;
   readonly failureText: CopyName;
+}
+
+/** Holds until the page leaves the front for the first time; coming back does not renew it. */
+function mediaOwner(life: PageLife): () => boolean {
+  const { epoch } = life.getSnapshot();
+  return () => life.isShown() && life.getSnapshot().epoch === epoch;
 }
 
 export function createMediaSends(

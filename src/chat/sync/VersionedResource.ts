@@ -111,10 +111,6 @@ export class VersionedResource<Value extends Versioned> {
     return this.getSnapshot().fromCache;
   }
 
-  get connectionState(): ConnectionState | null {
-    return this.getSnapshot().connectionState;
-  }
-
   get generation(): number {
     return this.getSnapshot().generation;
   }
@@ -184,6 +180,8 @@ export class VersionedResource<Value extends Versioned> {
 
   /** Drops the value and holds loads back until the returned function is called. */
   beginMutation(): () => void {
+    // Offline, say: what is dropped now, with its stored copy, could not be read again.
+    if (!this.readable) return () => this.invalidate();
     let released = false;
     this.barriers += 1;
     this.invalidate(true);

@@ -25,7 +25,6 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { postComposerStyles, usePostPalette } from '../widgets/postComposerStyles';
 import { CommentComposer, type ComposerPhase } from './CommentComposer';
 import { CommentList } from './CommentList';
-import { CommentSheetFrame } from './CommentSheetFrame';
 import { type CommentDraft, EMPTY_COMMENT, type ReplyTarget } from './commentDraft';
 import { useUnsentComment } from './useUnsentComment';
 
@@ -42,14 +41,6 @@ interface CommentSheetProps {
 
 /** One post's likes and comments. */
 export function CommentSheet(props: CommentSheetProps) {
-  return (
-    <CommentSheetFrame onClose={props.onClose}>
-      <CommentSheetContent {...props} />
-    </CommentSheetFrame>
-  );
-}
-
-export function CommentSheetContent(props: CommentSheetProps) {
   const t = useSocialText();
   const account = useSocialAccount();
   const signIn = useSignInRequest();
@@ -89,7 +80,8 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
     `comment:${postId}`,
     async (input: [string, string | null], key) => {
       await socialApi.comment(postId, ...input, key);
-      unsent.forget();
+      // At once: the sheet may have been closed and opened again, and must not offer it any more.
+      setDraft((now) => (now.content === draft.content ? EMPTY_COMMENT : now));
     },
     unsent.keys,
   );
@@ -118,7 +110,6 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
   function send(): void {
     comment.mutate([draft.content.trim(), draft.reply?.id ?? null], {
       onSuccess() {
-        setDraft(EMPTY_COMMENT);
         dismissKeyboard();
         setPhase('posted');
       },

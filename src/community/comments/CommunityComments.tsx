@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { CommentSheet } from './CommentSheet';
+import { CommentSheetFrame } from './CommentSheetFrame';
 import { EMPTY_COMMENT } from './commentDraft';
 
 interface CommunityCommentsProps {
@@ -36,15 +36,8 @@ function CommentsModal({ postId, visible, onClose }: CommentsModalProps) {
   const [draft, setDraft] = useState(EMPTY_COMMENT);
   const scrollPosition = useRef(0);
   return (
-    <FeedbackModal
-      testID="community-comments-modal"
-      transparent
-      statusBarTranslucent
-      animationType="slide"
-      visible={visible}
-      onRequestClose={onClose}
-    >
+    <CommentSheetFrame testID="community-comments-modal" visible={visible} onClose={onClose}>
       <CommentSheet {...{ postId, onClose, draft, scrollPosition }} onDraftChange={setDraft} />
-    </FeedbackModal>
+    </CommentSheetFrame>
   );
 }

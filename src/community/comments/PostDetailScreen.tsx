@@ -2,9 +2,8 @@ import { useSheetRoute } from '../../navigation/back/useSheetRoute';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
 import { FeatureAccess } from '../../navigation/features/FeatureAccess';
 import { dismissKeyboard } from '../../platform/keyboard';
-import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
-import { CommentSheetContent } from './CommentSheet';
+import { CommentSheet } from './CommentSheet';
 import { CommentSheetFrame } from './CommentSheetFrame';
 
 export function PostDetailScreen() {
@@ -15,14 +14,12 @@ export function PostDetailScreen() {
   });
   return (
     <SheetPresence visible={visible} onExited={onExited}>
-      {/* Outside the feature's gate: only this modal reports the exit that lets the route go. */}
-      <FeedbackModal inline transparent animationType="slide">
-        <CommentSheetFrame onClose={close}>
-          <FeatureAccess feature="community">
-            <CommentSheetContent postId={postId} onClose={close} />
-          </FeatureAccess>
-        </CommentSheetFrame>
-      </FeedbackModal>
+      {/* Outside the feature's gate: only this frame reports the exit that lets the route go. */}
+      <CommentSheetFrame inline onClose={close}>
+        <FeatureAccess feature="community">
+          <CommentSheet postId={postId} onClose={close} />
+        </FeatureAccess>
+      </CommentSheetFrame>
     </SheetPresence>
   );
 }

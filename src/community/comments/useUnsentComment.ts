@@ -1,33 +1,35 @@
-// What was typed under a post outlasts its sheet, until it is sent or its writer signs out. Its key
-// stays with it, so that a comment whose answer was lost is not posted twice.
-import { useEffect, useState } from 'react';
+// What was typed under a post outlasts its sheet, until it is sent or its writer signs out. So do the
+// keys, or a comment whose answer was lost would be posted twice.
+import { type SetStateAction, useCallback, useEffect } from 'react';
+import { createStore } from '../../core/state/store';
+import { useStore } from '../../core/state/useController';
 import { OperationKeys } from '../../social/api/OperationKeys';
 import { registerAccountCleanup } from '../../startup/auth/accountCleanup';
 import { type CommentDraft, EMPTY_COMMENT } from './commentDraft';
 
-interface UnsentComment {
-  readonly draft: CommentDraft;
-  readonly keys: OperationKeys;
-}
+const drafts = createStore<Readonly<Record<string, CommentDraft>>>({});
+let keys = new OperationKeys();
 
-const unsent = new Map<string, UnsentComment>();
-registerAccountCleanup(() => unsent.clear());
+registerAccountCleanup(() => {
+  drafts.set({});
+  keys = new OperationKeys();
+});
 
-/** For one post and account: key the caller by the same id. */
+const draftOf = (id: string) => drafts.getSnapshot()[id] ?? EMPTY_COMMENT;
+
+/** For one post as one account sees it. */
 export function useUnsentComment(id: string) {
-  const [{ draft: first, keys }] = useState(
-    () => unsent.get(id) ?? { draft: EMPTY_COMMENT, keys: new OperationKeys() },
+  const draft = useStore(drafts)[id] ?? EMPTY_COMMENT;
+  const setDraft = useCallback(
+    (change: SetStateAction<CommentDraft>) =>
+      drafts.update({ [id]: typeof change === 'function' ? change(draftOf(id)) : change }),
+    [id],
   );
-  const [draft, setDraft] = useState(first);
-  useEffect(() => {
-    if (draft.content.trim() === '') unsent.delete(id);
-    else unsent.set(id, { draft, keys });
-  }, [id, draft, keys]);
-  return {
-    draft,
-    setDraft,
-    keys,
-    /** Once it is sent: the sheet may have closed meanwhile, and empties nothing then. */
-    forget: () => unsent.delete(id),
-  };
+  useEffect(
+    () => () => {
+      if (draftOf(id).content.trim() === '') drafts.update({ [id]: EMPTY_COMMENT });
+    },
+    [id],
+  );
+  return { draft, setDraft, keys };
 }

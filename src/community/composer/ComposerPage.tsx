@@ -1,5 +1,5 @@
 import ImageIcon from 'lucide-react-native/icons/image';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { FeedbackFooter } from '../../design/feedback/FeedbackFooter';
@@ -30,12 +30,18 @@ const TITLES: Readonly<Record<ComposerView['stage'], TextPair>> = {
 
 /** The page of the composer's stage: top bar, body and footer. */
 export function ComposerPage({ composer }: { readonly composer: Composer }) {
-  const { text: t, pick, isLao } = useText();
+  const { text: t, pick } = useText();
   const signIn = useSignInRequest();
   const bottomInset = usePostBottomInset();
   const scroller = useRef<ScrollView>(null);
   const { busy, show } = composer;
   const { stage } = composer.view;
+  const failure = composer.creationError ?? composer.photoDraft.error;
+
+  // In large text it would stand out of sight, and publishing seem to have done nothing.
+  useEffect(() => {
+    if (failure && stage === 'review') scroller.current?.scrollToEnd();
+  }, [failure, stage]);
 
   function body() {
     if (composer.account === null) {
@@ -64,10 +70,8 @@ export function ComposerPage({ composer }: { readonly composer: Composer }) {
     <View style={shared.page}>
       <AppTopAppBar
         title={pick(TITLES[stage])}
-        isLao={isLao}
         onBack={composer.back}
         backDisabled={busy}
-        backAccessibilityLabel={t('返回', 'ກັບຄືນ')}
         action={
           stage === 'photos' ? <PostDoneAction onPress={() => show({ stage: 'compose' })} /> : null
         }

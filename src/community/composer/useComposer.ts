@@ -1,5 +1,5 @@
-import { usePreventRemove } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useFocusEffect, usePreventRemove } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
 import { toAppError } from '../../core/errors/appError';
 import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
@@ -51,6 +51,8 @@ export function useComposer() {
   }
   useBackStep(back);
   usePreventRemove(!discarded && (busy || holdsRemoval(view, isEmpty)), back);
+  // A message may have opened its conversation over the question.
+  useFocusEffect(useCallback(() => () => setView((now) => ({ ...now, asksToDiscard: false })), []));
   // After the drawing that lifts the hold.
   useEffect(() => {
     if (discarded) exit();

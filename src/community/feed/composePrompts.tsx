@@ -8,11 +8,11 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { MySocialAvatar } from '../../profile/visuals/MySocialAvatar';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
+import { HeaderButton } from '../../ui/appBar/HeaderButton';
 import { mainTabShadow, mainTabSurface } from '../../ui/cards/mainTabSurface';
 import { AppGradient } from '../../ui/gradient/AppGradient';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { RoundButton } from './feedBars';
 
 const TOPIC_WIDTH = 168;
 
@@ -47,7 +47,12 @@ export const ComposeRow = memo(function ComposeRow({ profile, disabled }: Compos
           {t('今天学到了什么？分享一下…', 'ມື້ນີ້ຮຽນຮູ້ຫຍັງ? ແບ່ງປັນ…')}
         </Text>
       </AppPressable>
-      <RoundButton {...compose} glyph="camera" label={t('发布图片动态', 'ສ້າງໂພສຮູບ')} />
+      <HeaderButton
+        {...compose}
+        glyph="camera"
+        size={18}
+        aria-label={t('发布图片动态', 'ສ້າງໂພສຮູບ')}
+      />
     </View>
   );
 });

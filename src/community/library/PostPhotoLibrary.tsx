@@ -3,6 +3,7 @@ import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import { useEffect } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { openAppSettings } from '../../platform/appSettings';
 import { Button } from '../../social/kit/Button';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
@@ -34,12 +35,14 @@ export function PostPhotoLibrary({
   close,
   ...request
 }: PostPhotoLibraryProps) {
-  const { text: t, pick, isLao } = useText();
+  const { text: t, pick } = useText();
   const palette = usePostPalette();
   const bottomInset = usePostBottomInset();
   const [state, browser] = useLibraryBrowser(request, active);
   const panel = useAlbumPanel();
   useEffect(() => browser.setCovered(panel.drawn), [browser, panel.drawn]);
+  // Else "back" would close the library, and what was chosen would be gone.
+  useBackStep(() => panel.setOpen(false), panel.open);
 
   const { selection, busy, permission, failure } = state;
   const count = selection.length;
@@ -70,7 +73,6 @@ export function PostPhotoLibrary({
     <View testID="post-photo-library" style={shared.page}>
       <AppTopAppBar
         title={t('新帖子', 'ໂພສໃໝ່')}
-        isLao={isLao}
         navigationIcon="close"
         onBack={close}
         backDisabled={busy}

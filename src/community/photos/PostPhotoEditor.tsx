@@ -7,7 +7,6 @@ import type { ReactNode } from 'react';
 import { type ColorValue, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useController } from '../../core/state/useController';
-import { manipulateImage } from '../../platform/imageManipulator';
 import { StatusBar } from '../../platform/StatusBar';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
@@ -20,7 +19,7 @@ import { CropFrame, CropRows } from './cropControls';
 import { DraftPicture } from './DraftPicture';
 import { createPhotoEditing } from './photoEditing';
 import type { PhotoImage, PostPhotoDraft } from './postPhotos';
-import { discardFile } from './temporaryFiles';
+import { photoFiles } from './usePostPhotos';
 
 interface PostPhotoEditorProps {
   readonly photo: PostPhotoDraft;
@@ -33,10 +32,7 @@ export function PostPhotoEditor({ photo, save, close }: PostPhotoEditorProps) {
   const palette = usePostPalette();
   const { top } = useSafeAreaInsets();
   const bottomInset = usePostBottomInset();
-  const [state, editing] = useController(
-    () => createPhotoEditing(photo, { manipulate: manipulateImage, discardFile }),
-    [photo.id],
-  );
+  const [state, editing] = useController(() => createPhotoEditing(photo, photoFiles), [photo.id]);
   const { cropping, processing } = state;
   const glyph = { size: 22, color: palette.onViewer };
   const tool = { disabled: processing, circle: palette.toolbar };

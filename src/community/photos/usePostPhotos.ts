@@ -1,18 +1,24 @@
+import { removeQuietly } from '../../core/images/retainedImageFile';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
+import { files } from '../../platform/files';
 import { manipulateImage } from '../../platform/imageManipulator';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { createPostPhotos } from './postPhotos';
-import { discardFile } from './temporaryFiles';
+
+/** Makes the draft's temporary pictures, and deletes them. */
+export const photoFiles = {
+  manipulate: manipulateImage,
+  discardFile: (uri: string) => removeQuietly(files, uri),
+};
 
 export function usePostPhotos() {
   const scope = useAccountScope();
   const [state, photos] = useController(
     () =>
       createPostPhotos({
+        ...photoFiles,
         newId: randomUuid,
-        manipulate: manipulateImage,
-        discardFile,
         isSameAccount: scope.isCurrent,
       }),
     [scope],

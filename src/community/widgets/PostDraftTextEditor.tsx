@@ -1,6 +1,8 @@
+import { usePreventRemove } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { Text } from '../../social/kit/Text';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
@@ -29,10 +31,10 @@ export function PostDraftTextEditor({
   save,
   close,
 }: PostDraftTextEditorProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const [text, setText] = useState(value);
   const bottomInset = usePostBottomInset();
-  const keyboardShown = usePageKeyboard(true, undefined);
+  const keyboardShown = usePageKeyboard();
   const count = characterCount(text);
   const over = count > MAX_POST_TEXT;
 
@@ -40,6 +42,11 @@ export function PostDraftTextEditor({
     dismissKeyboard();
     leave();
   };
+  // The draft may be too long; only publishing asks for less.
+  const keep = leaving(() => save(text));
+  useBackStep(keep);
+  // A tapped message or a link leads away without that button.
+  usePreventRemove(true, keep);
 
   return (
     <View
@@ -47,11 +54,7 @@ export function PostDraftTextEditor({
       onAccessibilityEscape={leaving(close)}
       style={[shared.page, { paddingBottom: 8 + (keyboardShown ? 0 : bottomInset) }]}
     >
-      <AppTopAppBar
-        title={title}
-        isLao={isLao}
-        action={<PostDoneAction disabled={over} onPress={leaving(() => save(text))} />}
-      />
+      <AppTopAppBar title={title} action={<PostDoneAction disabled={over} onPress={keep} />} />
       <PostTextInput
         autoFocus
         testID="post-draft-text-input"

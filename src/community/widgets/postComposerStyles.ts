@@ -8,7 +8,7 @@ export const usePostPalette = () => useTheme().colors.semantic.stitchPostCompose
 export const postComposerStyles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: POST_PAGE_WIDTH, alignSelf: 'center' },
   flex: { flex: 1 },
-  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  cover: StyleSheet.absoluteFill,
   centred: { alignItems: 'center', justifyContent: 'center' },
   gutter: { paddingHorizontal: 16 },
   action: { minWidth: 48, minHeight: 48, alignItems: 'center', justifyContent: 'center' },

@@ -75,7 +75,6 @@ export class CaptureHandle {
   }
 
   dispose(): Promise<void> {
-    this.unsubscribe?.();
     this.disposing ??= this.cleanUp();
     return this.disposing;
   }

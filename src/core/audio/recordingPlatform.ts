@@ -5,8 +5,6 @@ import { CaptureHandle } from './captureHandle';
 import { contentAudioActivity } from './contentAudioActivity';
 import type { CapturePlatform } from './recordingController';
 
-export type { CaptureHandle };
-
 const services = { audio: audioService, createRecorder, deleteFile: files.remove };
 
 export const ephemeralRecordingPlatform: CapturePlatform = {

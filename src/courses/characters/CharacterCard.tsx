@@ -5,6 +5,7 @@ import { PlaybackGlyph } from '../../design/playback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { hasStrokeData } from '../../hanzi/strokes/characters';
+import { strokeCopy } from '../../hanzi/strokes/strokeCopy';
 import type { StrokePageState } from '../../hanzi/strokes/strokeHtml';
 import { AppCard } from '../../ui';
 import { Hint } from '../material/cardParts';
@@ -30,7 +31,7 @@ interface CharacterCardProps extends PlayProps {
 export function CharacterCard(props: CharacterCardProps) {
   const { card, fontFamily, canvasShown } = props;
   const palette = useTheme().colors.semantic.hanziCourse;
-  const { isLao } = useText();
+  const { isLao, pick } = useText();
   const canvas = useRef<StrokeCanvasHandle>(null);
   const [strokes, setStrokes] = useState<StrokePageState>('loading');
   const { material, words } = card;
@@ -84,7 +85,7 @@ export function CharacterCard(props: CharacterCardProps) {
           playback={{
             media: 'stroke',
             state: drawable ? animation : 'unavailable',
-            idleLabel: isLao ? undefined : '播放笔顺',
+            idleLabel: pick(strokeCopy.play),
           }}
           disabled={!drawable || animation === 'loading'}
           onPress={pressStrokes}

@@ -8,8 +8,8 @@ import { useHanziSerif } from '../../hanzi/strokes/useHanziSerif';
 import type { LessonDocument } from '../../learning/content/lessonRecords';
 import type { LessonProgressHandle } from '../../learning/progress/lessonProgress';
 import { useBackStep } from '../../navigation/back/useBackStep';
-import { AppPressable, AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
-import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
@@ -93,14 +93,9 @@ export function HanziLesson(props: HanziLessonProps) {
       <LessonText bold variant="h3" role="heading" style={styles.rest}>
         {title}
       </LessonText>
-      <AppPressable
-        role="button"
-        aria-label={pick(COPY.close)}
-        onPress={closeSheet}
-        style={TOP_APP_BAR_ACTION_STYLE}
-      >
+      <IconAction label={pick(COPY.close)} onPress={closeSheet}>
         <X size={22} color={palette.ink} />
-      </AppPressable>
+      </IconAction>
     </>
   );
   return (

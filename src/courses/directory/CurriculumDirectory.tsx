@@ -4,7 +4,7 @@ import type { CourseOutline } from '../../learning/content/courseRecords';
 import { AppButton, AppPage } from '../../ui';
 import { BottomSheet } from '../../ui/overlays/BottomSheet';
 import { LessonText } from '../material/LessonText';
-import { lessonsOf } from './directoryRules';
+import { lessonsOf, stagesOf } from './directoryRules';
 
 const CHOOSE = { stage: '选择阶段', unit: '选择单元' };
 
@@ -19,7 +19,7 @@ interface CurriculumDirectoryProps {
 export function CurriculumDirectory(props: CurriculumDirectoryProps) {
   const { structure, completedIds, onLesson } = props;
   const { location } = structure;
-  const stages = structure.stages ?? [];
+  const stages = stagesOf(structure);
   const [selected, setSelected] = useState<{ stageId?: string; unitId?: string }>(location ?? {});
   const [picker, setPicker] = useState<keyof typeof CHOOSE | null>(null);
   const place = `${location?.stageId}:${location?.unitId}`;

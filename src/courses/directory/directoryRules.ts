@@ -1,8 +1,10 @@
 import type { TextPair } from '../../core/i18n/useText';
-import type {
-  CourseOutline,
-  CourseSummary,
-  OutlineLesson,
+import {
+  bySortOrder,
+  type CourseOutline,
+  type CourseSummary,
+  type OutlineLesson,
+  type OutlineStage,
 } from '../../learning/content/courseRecords';
 import type { CourseProgressSummary, LessonStatus } from '../../learning/progress/progressRecords';
 import { byPosition } from '../material/lessonOrder';
@@ -60,6 +62,9 @@ export function courseCards(
 export function lessonsOf({ lessons, units }: CourseOutline): readonly OutlineLesson[] {
   return lessons ?? byPosition(units ?? []).flatMap((unit) => byPosition(unit.lessons));
 }
+
+export const stagesOf = ({ stages }: CourseOutline): OutlineStage[] =>
+  bySortOrder(stages ?? []).map((stage) => ({ ...stage, units: bySortOrder(stage.units) }));
 
 export interface LessonRow {
   readonly id: string;

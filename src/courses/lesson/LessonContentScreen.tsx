@@ -121,13 +121,13 @@ export function LessonContentScreen() {
 
 function RefreshLine({ state: { error, fetching }, top }: { state: OpenLessonState; top: number }) {
   const { colors } = useTheme();
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   return (
     <View style={[styles.line, { paddingTop: top, backgroundColor: colors.surface }]}>
       {isNetworkReadError(error) ? (
         <ReadFeedback hasContent error={error} fetching={fetching} />
       ) : (
-        <InlineFeedback testID="lesson-refresh-error" message={pick(COPY.kept)} isLao={isLao} />
+        <InlineFeedback testID="lesson-refresh-error" message={pick(COPY.kept)} />
       )}
     </View>
   );

@@ -7,8 +7,8 @@ import type {
   LessonDocument,
 } from '../../learning/content/lessonRecords';
 import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
+import type { KeyedPlayer, Player } from '../../learning/data/keyedPlayer';
 import { lineKeyOf, roleOf } from '../dialogue/dialogueLines';
-import type { KeyedPlayer, Player } from '../material/keyedPlayer';
 import { itemKeyOf } from '../material/lessonOrder';
 
 interface Run {

@@ -4,7 +4,7 @@ import { NotFoundError } from '../../core/errors/appError';
 import { createStore } from '../../core/state/store';
 import { courseApi } from '../../learning/content/courseApi';
 import type { LessonDocument } from '../../learning/content/lessonRecords';
-import type { Player } from '../material/keyedPlayer';
+import type { Player } from '../../learning/data/keyedPlayer';
 import { createOpenLesson } from './openLesson';
 
 const settle = () => jest.advanceTimersByTimeAsync(0);

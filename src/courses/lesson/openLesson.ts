@@ -5,12 +5,12 @@ import { serverNow } from '../../core/http/serverClock';
 import { retainedReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
 import type { LessonDocument, LessonMaterial } from '../../learning/content/lessonRecords';
-import { createKeyedPlayer, type Player } from '../material/keyedPlayer';
-import { hasSound, type PlayProps } from '../material/playProps';
+import { createKeyedPlayer, type KeyedSound, type Player } from '../../learning/data/keyedPlayer';
+import { hasSound } from '../material/playProps';
 import { createDialogueRun } from './dialogueRun';
 import { firstExpiry } from './soundExpiry';
 
-export interface OpenLessonState extends Omit<PlayProps, 'onPlay'> {
+export interface OpenLessonState extends KeyedSound {
   readonly lesson: LessonDocument | null;
   readonly error: unknown;
   readonly fetching: boolean;

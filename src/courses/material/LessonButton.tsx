@@ -17,7 +17,6 @@ export function LessonButton({ title, fill, style, labelStyle, ...rest }: Lesson
     <AppButton
       {...rest}
       title={useWording(title)}
-      isLao={isLao}
       style={[fill && { backgroundColor: fill[0] }, style]}
       labelStyle={[fill && { color: fill[1] }, cramped && { fontSize: 12 }, labelStyle]}
     />

@@ -3,12 +3,11 @@ import type {
   PlaybackPresentation,
 } from '../../design/playback/playbackState';
 import type { DialogueItem, LessonMaterial } from '../../learning/content/lessonRecords';
+import type { KeyedSound } from '../../learning/data/keyedPlayer';
 
 /** A screen has one player; its cards show that player's state and report presses. */
-export interface PlayProps {
+export interface PlayProps extends KeyedSound {
   readonly onPlay: (material: LessonMaterial, key: string) => void;
-  readonly playingKey: string | null;
-  readonly audioState: PlaybackDisplayState;
 }
 
 export interface DialoguePlayProps {

@@ -6,6 +6,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import type { ExerciseResult } from '../../learning/content/practiceRecords';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppCard } from '../../ui';
 import { Copy } from '../material/Copy';
@@ -20,6 +22,7 @@ import {
   scoreLine,
 } from './attempt';
 import { practiceCopy as COPY } from './practiceCopy';
+import { QuestionActions } from './QuestionActions';
 import { type ExerciseProps, useAttempt } from './useAttempt';
 import { useQuestionSound } from './useQuestionSound';
 
@@ -28,6 +31,7 @@ type PracticeCardProps = ExerciseProps & PlayProps;
 export function PracticeCard(props: PracticeCardProps) {
   const navigation = useSocialNavigation();
   const { isAuthenticated } = useAuth();
+  const isGuest = useAccount() === null;
   const requestSignIn = useSignInRequest();
   const [state, attempt] = useAttempt(props, {
     restoresAsGuest: false,
@@ -43,11 +47,12 @@ export function PracticeCard(props: PracticeCardProps) {
       <LessonText bold variant="h3" role="heading">
         {COPY.title}
       </LessonText>
-      {isAuthenticated || state.definition ? (
+      {isGuest && <LessonButton title={COPY.signIn} onPress={requestSignIn} />}
+      {/* An attempt that only the lost session keeps from being read is not offered for giving up. */}
+      {(isAuthenticated || state.definition) && (
         <Practice card={props} state={state} attempt={attempt} />
-      ) : (
-        <LessonButton title={COPY.signIn} onPress={requestSignIn} />
       )}
+      <RestoreNotice />
     </AppCard>
   );
 }
@@ -168,28 +173,7 @@ function Question({ view, ...part }: PartProps & { readonly view: QuestionView }
           {outcome.explanation ? <Copy small>{outcome.explanation}</Copy> : null}
         </View>
       )}
-      {outcome ? (
-        <LessonButton
-          key="next"
-          title={view.isLast ? COPY.results : COPY.next}
-          disabled={busy}
-          onPress={attempt.next}
-        />
-      ) : (
-        <LessonButton
-          title={COPY.submit}
-          loading={busy}
-          disabled={chosen === null}
-          onPress={attempt.submit}
-        />
-      )}
-      <LessonButton
-        variant="ghost"
-        title={COPY.abandon}
-        disabled={busy}
-        onPress={attempt.abandon}
-        style={styles.centred}
-      />
+      <QuestionActions view={view} busy={busy} attempt={attempt} copy={COPY} />
     </>
   );
 }
@@ -227,4 +211,4 @@ function QuestionSound({
   );
 }
 
-const styles = StyleSheet.create({ column: { gap: 8 }, centred: { alignSelf: 'center' } });
+const styles = StyleSheet.create({ column: { gap: 8 } });

@@ -57,6 +57,27 @@ test('an attempt keeps its revision, counts a lost answer once, and is found aga
   });
 });
 
+test('an attempt begun as its card closed is found again, and costs no second one', async () => {
+  const { mount } = phone();
+  const closing = await mount();
+  void closing.start();
+  closing.dispose();
+  expect((await mount()).getSnapshot()).toMatchObject({ failed: false, result: { questions: [] } });
+  expect(closing.getSnapshot().definition).toBeNull();
+});
+
+test('an attempt given up as its card closed takes no later one with it', async () => {
+  const { sandbox, mount } = phone();
+  const closing = await mount();
+  await closing.start();
+  sandbox.switches.add({ path: '/api/v1/learning/exercise-attempt/abandon', delayMs: 100 });
+  const abandoned = closing.abandon();
+  closing.dispose();
+  await (await mount()).start();
+  await abandoned;
+  expect((await mount()).getSnapshot().result).toMatchObject({ status: 'in_progress' });
+});
+
 test('a dead token is recovered from, and every start counts', async () => {
   const { call, tokens, mount } = phone();
   await call('/__sandbox/learning/start-attempt', { who: 'xiaoyu', exerciseId });

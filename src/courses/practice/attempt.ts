@@ -15,6 +15,7 @@ import type {
   LessonContext,
 } from '../../learning/content/practiceRecords';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
+import { serial } from '../../learning/data/serial';
 import { attemptTokenKey, type TokenStore } from './attemptTokens';
 
 export interface AttemptState {
@@ -79,12 +80,13 @@ export function createAttempt(deps: AttemptDependencies) {
 
   type Operation = (isCurrent: ActionScope['isCurrent']) => Promise<void>;
 
+  /** After whatever the last card of the exercise has left under way: it may change the attempt. */
   async function run(operation: Operation, afterFailure?: Partial<AttemptState>): Promise<void> {
     await action.run(async (running) => {
       const isCurrent = () => running.isCurrent() && scope.current();
       store.update({ busy: true, failed: false });
       try {
-        await operation(isCurrent);
+        await serial(key, () => operation(isCurrent));
       } catch (failure) {
         if (isCurrent()) store.update({ failed: true, ...meaningOf(failure), ...afterFailure });
       }
@@ -123,9 +125,11 @@ export function createAttempt(deps: AttemptDependencies) {
   const start: Operation = async (isCurrent) => {
     try {
       const { attemptToken, exercise } = await send(() => practiceApi.start(exerciseId, context));
-      if (!isCurrent()) return;
-      token = attemptToken;
-      store.update({ ...NO_ATTEMPT, definition: exercise, ...REACHED });
+      if (isCurrent()) {
+        token = attemptToken;
+        store.update({ ...NO_ATTEMPT, definition: exercise, ...REACHED });
+      }
+      // Also for a card that has closed meanwhile: the server has counted the attempt.
       await tokens.setItem(key, attemptToken);
     } catch (failure) {
       if (!isCurrent() || !context || !deps.handOver || !isForGames(failure)) throw failure;

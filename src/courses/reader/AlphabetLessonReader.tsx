@@ -30,7 +30,6 @@ export function AlphabetLessonReader(props: LessonReaderProps) {
       <AppTopAppBar
         title={pick(COPY.alphabet)}
         onBack={onBack}
-        backAccessibilityLabel={pick(COPY.back)}
         action={<ListAction label={COPY.course} onPress={onReturnToDirectory} />}
       />
       <AppScrollView

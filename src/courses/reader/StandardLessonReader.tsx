@@ -42,7 +42,6 @@ export function StandardLessonReader(props: LessonReaderProps) {
       <AppTopAppBar
         title={pick(COPY.title)}
         onBack={onBack}
-        backAccessibilityLabel={pick(COPY.back)}
         action={<ListAction label={COPY.sections} onPress={() => setSheetOpen(true)} />}
       />
       <AppScrollView testID="lesson-scroll" {...scroll.scrollProps}>

@@ -7,8 +7,7 @@ import { useFeedbackObstruction } from '../../design/feedback/useFeedbackInsets'
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import type { TextItem } from '../../learning/content/lessonRecords';
-import { AppPressable } from '../../ui';
-import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { Copy } from '../material/Copy';
 import { LessonPicture } from '../material/LessonPicture';
 import { useWording, type Wording } from '../material/LessonText';
@@ -18,14 +17,9 @@ import { ProgressAnchor } from '../progress/ProgressAnchor';
 export function ListAction({ label, onPress }: { label: Wording; onPress: () => void }) {
   const { colors } = useTheme();
   return (
-    <AppPressable
-      role="button"
-      aria-label={useWording(label)}
-      onPress={onPress}
-      style={TOP_APP_BAR_ACTION_STYLE}
-    >
+    <IconAction label={useWording(label)} onPress={onPress}>
       <List size={24} color={colors.onSurface} />
-    </AppPressable>
+    </IconAction>
   );
 }
 

@@ -6,11 +6,13 @@ import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
 import { PlaybackGlyph, playbackLabel } from '../../design/playback';
 import type { ExerciseResult } from '../../learning/content/practiceRecords';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
-import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
 import type { PlayProps } from '../material/playProps';
 import { type Attempt, type QuestionView, questionView } from '../practice/attempt';
+import { QuestionActions } from '../practice/QuestionActions';
 import { type ExerciseProps, useAttempt } from '../practice/useAttempt';
 import { useQuestionSound } from '../practice/useQuestionSound';
 import { ProgressBar } from '../progress/ProgressBar';
@@ -40,8 +42,11 @@ export function SentencePractice(props: SentencePracticeProps) {
   });
   const { definition, result, busy, exhausted } = state;
   const { lang } = useI18n();
+  const { isAuthenticated } = useAuth();
 
   function body() {
+    // The attempt may be read once the session is back.
+    if (state.recoveryOffered && !isAuthenticated) return null;
     if (state.recoveryOffered) {
       return (
         <>
@@ -81,6 +86,7 @@ export function SentencePractice(props: SentencePracticeProps) {
         </Aside>
       )}
       {body()}
+      <RestoreNotice />
     </View>
   );
 }
@@ -156,28 +162,7 @@ function Question(props: QuestionProps) {
         </Choice>
       ))}
       {outcome && <Outcome outcome={outcome} />}
-      {outcome ? (
-        <GreenButton
-          key="next"
-          title={view.isLast ? COPY.results : COPY.next}
-          loading={busy}
-          onPress={attempt.next}
-        />
-      ) : (
-        <GreenButton
-          title={COPY.submit}
-          loading={busy}
-          disabled={chosen === null}
-          onPress={attempt.submit}
-        />
-      )}
-      <LessonButton
-        variant="ghost"
-        title={COPY.abandon}
-        disabled={busy}
-        onPress={attempt.abandon}
-        style={sentenceLayout.middle}
-      />
+      <QuestionActions {...props} copy={COPY} Button={GreenButton} />
     </>
   );
 }

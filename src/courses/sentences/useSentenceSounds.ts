@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { usePlaybackController } from '../../core/audio';
 import { useController } from '../../core/state/useController';
-import { createKeyedPlayer } from '../material/keyedPlayer';
+import { createKeyedPlayer } from '../../learning/data/keyedPlayer';
 import type { PlayProps } from '../material/playProps';
 
 const SLOW_RATE = 0.8;

@@ -14,7 +14,7 @@ interface CheckInProps extends DatePageProps {
   readonly state: DateCheckInState | undefined;
   readonly view: CheckInView;
   /** Makes a press do nothing when the window has closed since the last drawing. */
-  readonly whileOpen: (press: () => void) => () => void;
+  readonly whileOpen: (press: () => unknown) => () => unknown;
 }
 
 /** Two people prove that they met: each by a position, and by the other's short-lived code. */
@@ -24,9 +24,8 @@ export function CheckInPage({ date }: DatePageProps) {
   const state =
     page.checkInEligible && model.checkIn?.dateId === date.id ? model.checkIn : undefined;
   const view = checkInView(date, state, now);
-  const whileOpen = (press: () => void) => () => {
-    if (page.isCheckInShown() && checkInView(date, state, Date.now()).window === 'open') press();
-  };
+  const whileOpen = (press: () => unknown) => () =>
+    page.isCheckInShown() && checkInView(date, state, Date.now()).window === 'open' && press();
   const checkIn = { date, state, view, whileOpen };
   const isRead = !model.checkInLoading && !model.checkInError;
   const awaitsCode = isRead && view.canVerify && checkInInput.entryOpen && !checkInInput.scanOpen;

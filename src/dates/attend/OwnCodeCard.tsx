@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { LinearGradient, Rect, Stop } from 'react-native-svg';
+import { useInstanceId } from '../../design/feedback/instanceId';
 import { MeasuredDrawing } from '../../ui/gradient/MeasuredDrawing';
 import { QrCode } from '../../ui/qr/QrCode';
 import { hourText } from '../common/timeTexts';
@@ -58,7 +59,8 @@ export function OwnCodeCard({ code, timeZone }: OwnCodeCardProps) {
 }
 
 function FramedQr({ text }: { readonly text: string }) {
-  const { pick, qrGradientId } = useDatesPage();
+  const { pick } = useDatesPage();
+  const gradientId = useInstanceId('date-check-in-qr-frame');
   const { surface, outline, ink } = usePageTones();
   const { coralSoft } = useDateTones();
   return (
@@ -71,11 +73,11 @@ function FramedQr({ text }: { readonly text: string }) {
       <MeasuredDrawing>
         {(size) => (
           <>
-            <LinearGradient id={qrGradientId} x1="0%" y1="0%" x2="0%" y2="100%">
+            <LinearGradient id={gradientId} x1="0%" y1="0%" x2="0%" y2="100%">
               <Stop offset={0} stopColor={coralSoft} stopOpacity={0.6} />
               <Stop offset={1} stopColor={surface} />
             </LinearGradient>
-            <Rect {...size} fill={`url(#${qrGradientId})`} />
+            <Rect {...size} fill={`url(#${gradientId})`} />
           </>
         )}
       </MeasuredDrawing>

@@ -33,10 +33,9 @@ export function CreatePage() {
     feedback.error(pick(copy.checkDraft), message);
   }
 
-  function publish(): void {
+  function publish() {
     const fault = validateDraft(draft);
-    if (fault) showDraftError(fault);
-    else send(draft);
+    return fault ? showDraftError(fault) : send(draft);
   }
 
   const footer = (

@@ -66,7 +66,6 @@ function AgeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
       title={pick(copy.ages)}
       caption={pick(copy.agesRule)}
       backdropLabel={pick(copy.cancelChoice)}
-      isLao={isLao}
       onConfirm={saveAge}
       onClose={onClose}
     >

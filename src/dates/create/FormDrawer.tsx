@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useText } from '../../core/i18n/useText';
 import { DrawerHeader } from '../../ui/overlays/DrawerHeader';
 import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
@@ -13,7 +14,6 @@ interface FormDrawerProps {
   readonly backdropLabel: string;
   /** A failure, above everything else. */
   readonly message?: string | undefined;
-  readonly isLao: boolean;
   readonly onConfirm: () => void;
   readonly onClose: () => void;
   readonly onBack?: (() => void) | undefined;
@@ -21,14 +21,8 @@ interface FormDrawerProps {
 }
 
 /** The sheet in which the form's time and ages are chosen. It is open while it is mounted. */
-export function FormDrawer({
-  title,
-  caption,
-  message,
-  isLao,
-  children,
-  ...drawer
-}: FormDrawerProps) {
+export function FormDrawer({ title, caption, message, children, ...drawer }: FormDrawerProps) {
+  const { isLao } = useText();
   const { surface, action, ink } = useFormTones();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -38,7 +32,7 @@ export function FormDrawer({
       backdropLabel={drawer.backdropLabel}
       style={{ maxHeight: '85%', backgroundColor: surface, paddingBottom: Math.max(16, bottom) }}
     >
-      <InlineFeedback message={message} isLao={isLao} style={styles.message} />
+      <InlineFeedback message={message} style={styles.message} />
       <DrawerHeader
         title={title}
         isLao={isLao}

@@ -1,6 +1,7 @@
 // The rows, sections and choices of the form of a new date.
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressable } from '../../ui';
 import type { AppPressableProps } from '../../ui/pressable/AppPressable';
@@ -116,13 +117,13 @@ interface ChoiceControlProps<Value> {
   readonly options: readonly Option<Value>[];
   readonly value: Value | undefined;
   readonly onChange: (value: Value) => void;
-  readonly isLao: boolean;
   readonly testID?: string;
 }
 
 /** Pills on a track, the chosen one raised. With an icon, that takes the colour instead of the label. */
 export function ChoiceControl<Value extends string>(props: ChoiceControlProps<Value>) {
-  const { options, onChange, isLao, testID } = props;
+  const { options, onChange, testID } = props;
+  const { isLao } = useText();
   const { surface, action, secondary, ink } = useFormTones();
   const { stitchDatesMine, mainTabs } = useTheme().colors.semantic;
   // Four Lao labels never fit one line, and two and two look better than three and one.

@@ -38,7 +38,6 @@ export function FormatSection({ draft, onChange, isLao }: DraftEditing) {
         }))}
         value={draft.format}
         onChange={(format) => onChange({ format })}
-        isLao={isLao}
       />
       <Caption>{pick(draft.format === '1v1' ? copy.singleNote : copy.doubleNote)}</Caption>
     </FormSection>
@@ -59,7 +58,6 @@ export function GuestSection({ draft, onChange, isLao }: DraftEditing) {
           options={worded(GENDERS, texts)}
           value={draft.guestGender}
           onChange={(guestGender) => onChange({ guestGender })}
-          isLao={isLao}
         />
       </View>
       <View>
@@ -113,7 +111,6 @@ export function WishedSection({
             options={worded(WISHED_GENDERS, texts)}
             value={draft.requiredGender}
             onChange={(requiredGender) => onChange({ requiredGender })}
-            isLao={isLao}
           />
         ) : (
           <ChoiceControl
@@ -121,7 +118,6 @@ export function WishedSection({
             options={worded(WISHED_PAIRS, texts)}
             value={draft.requiredPairGender}
             onChange={(requiredPairGender) => onChange({ requiredPairGender })}
-            isLao={isLao}
           />
         )}
       </View>

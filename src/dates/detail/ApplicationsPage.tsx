@@ -113,7 +113,6 @@ function Application(props: ApplicationsProps & { readonly application: DateAppl
         <View style={styles.button}>
           <AppButton
             variant="secondary"
-            isLao={isLao}
             title={pick(detailCopy.conversation)}
             disabled={!onAction}
             onPress={() => onAction?.('openConversation', { applicationId: id })}
@@ -125,7 +124,6 @@ function Application(props: ApplicationsProps & { readonly application: DateAppl
             <AppButton
               context="dating"
               testID={`dates-applications-accept-${id}`}
-              isLao={isLao}
               title={pick(copy.accept)}
               disabled={!onAction}
               onPress={() => onAction?.('accept', { applicationId: id })}

@@ -60,7 +60,7 @@ export function DatesHomeContent({ onDiscover, ...options }: DatesHomeContentPro
       onDiscover={onDiscover}
       readFeedback={
         awaitsFirstLoad(state) ? (
-          <ReadFeedback mode="page-error" pending={state.loadPending} error={state.loadError} />
+          <ReadFeedback pending mode="page-error" error={state.loadError} />
         ) : undefined
       }
       language={lang}

@@ -37,6 +37,7 @@ export function createArrival(flow: Flow) {
         failure.kind === 'conflict' &&
         state().dates.get(dateId)?.status === 'confirmed'),
     inLao: () => LAO_REFUSALS.arrive,
+    keepsReceipt: true,
     label: ({ title }) => flow.nameOf(title),
     furtherChoice: (arrival, isPending) => ({
       text: say(FLOW_COPY.relocation.offer),

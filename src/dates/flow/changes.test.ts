@@ -1,5 +1,6 @@
 // The other person does something while a page about the date is open, or the server says no.
 import { type Connection, connectSandbox } from '../../../sandbox/testing';
+import type { Planting } from '../../../sandbox/world/dates/Acting';
 import { setLogLevel } from '../../core/logging/logger';
 import { LocationCaptureError } from '../../social/location/locationIssues';
 import type { DatesAction, DatesPage } from '../common/flowContract';
@@ -8,9 +9,8 @@ import { DATES, openFlow, VENUE } from './testing';
 let app: Connection;
 const dates = () => app.sandbox.world.dates;
 
-type Planting = Parameters<ReturnType<typeof dates>['act']['plant']>[1];
-const plant = (role: Planting['role'], stage: Planting['stage'], more?: Partial<Planting>) =>
-  dates().act.plant(app.account, { role, stage, ...more });
+const plant = (role: Planting['role'], stage: Planting['stage']) =>
+  dates().act.plant(app.account, { role, stage });
 
 beforeAll(() => setLogLevel('error'));
 beforeEach(() => {

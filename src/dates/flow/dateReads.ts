@@ -57,14 +57,8 @@ export function createDateReads(flow: FlowCore) {
     const others = open.filter(({ id }) => !ownIds.has(id));
     hold(others);
 
-    if (dateId !== undefined) {
-      const isListed = ownIds.has(dateId) || others.some(({ id }) => id === dateId);
-      try {
-        if (!isListed) await lookUp(dateId, isCurrent);
-      } finally {
-        if (isCurrent() && flow.isSelected(dateId)) update({ loadingSelected: false });
-      }
-    }
+    const isListed = (id: string) => ownIds.has(id) || others.some((date) => date.id === id);
+    if (dateId !== undefined && !isListed(dateId)) await lookUp(dateId, isCurrent);
     if (!isCurrent()) return;
     const viewer = profile
       ? {
@@ -73,25 +67,23 @@ export function createDateReads(flow: FlowCore) {
           age: typeof profile.age === 'number' ? profile.age : null,
         }
       : undefined;
-    update({ loadError: undefined, loadedOnce: true, level, viewer });
+    update({ loadError: undefined, loadingSelected: false, loadedOnce: true, level, viewer });
   }
 
   /** The full load. True when it was applied, false when it was dropped; a failed read rejects. */
   async function load(): Promise<boolean> {
-    const token = tokens.begin();
-    const isCurrent = () => token.isCurrent() && isReadable(state());
-    if (!isCurrent()) return false;
-    update({ loadPending: true });
-    try {
-      await readAll(isCurrent);
-      return isCurrent();
-    } catch (failure) {
-      if (!isCurrent()) return false;
-      update({ loadError: failure });
-      throw failure;
-    } finally {
-      if (isCurrent()) update({ loadPending: false });
-    }
+    if (!isCurrentAccount() || !isReadable(state())) return false;
+    return tokens.run(async ({ isCurrent }) => {
+      update({ loadPending: true });
+      try {
+        await readAll(isCurrent);
+      } catch (failure) {
+        if (isCurrent()) update({ loadError: failure, loadingSelected: false });
+        throw failure;
+      } finally {
+        if (isCurrent()) update({ loadPending: false });
+      }
+    });
   }
 
   /** Want of network is not announced: the page waits, and the load is repeated by itself. */
@@ -121,11 +113,7 @@ export function createDateReads(flow: FlowCore) {
     readDate,
     drop: tokens.cancel,
 
-    loadOnSight: () =>
-      load().catch((failure) => {
-        update({ loadingSelected: false });
-        announce(FLOW_COPY.unavailable, failure);
-      }),
+    loadOnSight: () => load().catch((failure) => announce(FLOW_COPY.unavailable, failure)),
 
     loadForList: (visit: Visit) =>
       load().catch((failure) => {

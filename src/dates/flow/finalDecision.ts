@@ -31,8 +31,10 @@ export function createFinalDecision(flow: Flow, account: string) {
     try {
       const stored = await journal.read(account);
       if (!isCurrent()) return;
+      const { busy, decision } = state();
       // A decision under way is ahead of its journal.
-      if (!state().busy) update({ decision: stored ? { ...stored, title: '' } : undefined });
+      const isAhead = busy && decision !== undefined;
+      if (!isAhead) update({ decision: stored ? { ...stored, title: '' } : undefined });
       update({ confirmationStorage: undefined });
     } catch {
       if (isCurrent()) update({ confirmationStorage: 'error' });

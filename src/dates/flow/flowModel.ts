@@ -1,6 +1,6 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
-import { isNetworkReadError } from '../../core/network/readErrors';
+import { isNetworkReadError, isRecoverableReadError } from '../../core/network/readErrors';
 import type { DatesCoreModel } from '../common/flowContract';
 import { failureText } from './failureText';
 import { FLOW_COPY } from './flowCopy';
@@ -56,13 +56,16 @@ export function modelOf(state: FlowState, language: LanguageCode): DatesCoreMode
 
 /** Whether the page has nothing to show but that the first load is under way or waits. */
 export function awaitsFirstLoad(state: FlowState): boolean {
+  const { page, hostedIds, appliedIds } = state;
   // The pages of one date have a waiting state of their own; the list would claim to be empty.
-  const showsOwnWait = state.loadingSelected && state.page !== 'myDates';
+  const showsOwnWait = state.loadingSelected && page !== 'myDates';
+  const claimsNone = page === 'myDates' && hostedIds.length + appliedIds.length === 0;
+  const isWaiting = claimsNone ? isRecoverableReadError : isNetworkReadError;
   return (
     !state.loadedOnce &&
     !selectedOf(state) &&
     !showsOwnWait &&
-    state.page !== 'create' &&
-    (state.loadPending || isNetworkReadError(state.loadError))
+    page !== 'create' &&
+    (state.loadPending || isWaiting(state.loadError))
   );
 }

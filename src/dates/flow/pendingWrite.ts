@@ -22,6 +22,8 @@ interface WriteRules<Write, Receipt> {
   /** Asked after a refusal once the dates have been read again. */
   readonly isUnknown?: (failure: unknown, write: Write) => boolean;
   readonly inLao: (write: Write) => LaoRefusals;
+  /** The receipt holds what no later read gives. */
+  readonly keepsReceipt?: boolean;
   /** The recovery dialog's first line. */
   readonly label?: (write: Write) => string;
   /** `isPending` tells, when the button is pressed, whether the dialog's write still waits. */
@@ -64,6 +66,11 @@ export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules
     /** Whether another write is in the way; the person is then asked to recover that one. */
     isBlocked(isSame: (write: Write) => boolean): boolean {
       if (!pending || isSame(pending.write)) return false;
+      if (pending.answer && !rules.keepsReceipt) {
+        // All that it still wants is a reload, which the new write brings as well.
+        pending = undefined;
+        return false;
+      }
       offerRecovery(pending, say(copy.blocked));
       return true;
     },

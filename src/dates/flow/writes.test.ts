@@ -1,4 +1,5 @@
 import { type Connection, connectSandbox } from '../../../sandbox/testing';
+import type { Planting } from '../../../sandbox/world/dates/Acting';
 import { setLogLevel } from '../../core/logging/logger';
 import { createEmptyDraft, exampleLaoTimeRange } from '../../social/dates/dateDraft';
 import type { CurrentPosition } from '../../social/location/locationFacade';
@@ -18,7 +19,6 @@ const lose = (path: string, drop: 'before' | 'after' = 'after') =>
 const refuse = (path: string, status: number, code: string) =>
   app.sandbox.switches.add({ path: DATES + path, times: 1, answer: { status, code } });
 
-type Planting = Parameters<ReturnType<typeof dates>['act']['plant']>[1];
 const plant = (role: Planting['role'], stage: Planting['stage'], more?: Partial<Planting>) =>
   dates().act.plant(app.account, { role, stage, ...more });
 
@@ -109,6 +109,24 @@ test('a write neither speaks nor navigates once the person has moved on', async 
   });
 });
 
+test('a write that was answered bars no other, though the app was left during its reload', async () => {
+  const { dateId } = plant('applicant', 'applied');
+  const other = plant('applicant', 'open', { keep: true });
+  const flow = await openFlow(app, 'detail', dateId);
+  await flow.act('withdraw');
+  app.sandbox.switches.add({ path: `${DATES}/slots`, times: 1, delayMs: 100 });
+  const withdrawn = flow.press('确认撤回');
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  flow.setConditions({ reachable: false });
+  await withdrawn;
+  flow.setConditions({ reachable: true });
+  await flow.rest();
+
+  flow.navigate('detail', await flow.api.detail(other.dateId));
+  await flow.act('apply');
+  expect([flow.toasts, flow.dialogs.length]).toEqual([['已完成 申请已提交。'], 1]);
+});
+
 test('a lost cancellation is resumed although the date can no longer be cancelled', async () => {
   const { dateId } = plant('host', 'confirmed', { startsInMs: 3_600_000 });
   const flow = await openFlow(app, 'detail', dateId);
@@ -156,6 +174,25 @@ describe('the final decision', () => {
     expect(await flow.journal.read(app.account.id)).toBeNull();
   });
 
+  test('comes back although the journal is read during a refresh', async () => {
+    const { dateId } = plant('applicant', 'accepted');
+    const { act, journal } = await openFlow(app, 'finalConfirm', dateId);
+    lose(`/${dateId}/confirm`);
+    await act('confirm');
+
+    let answer = () => {};
+    const asked = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    const read = (account: string) => asked.then(() => journal.read(account));
+    const flow = await openFlow(app, 'detail', dateId, { journal: { ...journal, read } });
+    app.sandbox.switches.add({ path: `${DATES}/${dateId}`, times: 1, delayMs: 50 });
+    const refreshed = flow.act('refreshDate');
+    answer();
+    await refreshed;
+    expect(flow.model().confirmationRecovery?.state).toBe('unknown');
+  });
+
   test('is not sent when the journal cannot note it', async () => {
     const { dateId } = plant('applicant', 'accepted');
     const flow = await openFlow(app, 'finalConfirm', dateId);
@@ -193,6 +230,24 @@ describe('checking in', () => {
     app.sandbox.switches.add({ path, times: 1, delayMs: 100, answer: { data } });
     await Promise.all([flow.act('refreshCheckIn'), flow.act('markArrived')]);
     expect(flow.model().checkIn).toMatchObject({ ownGpsValid: true, otp: expect.any(String) });
+  });
+
+  test('an arrival whose code is not shown yet bars one at another date', async () => {
+    const { dateId } = plant('host', 'checkIn');
+    const other = plant('host', 'checkIn', { keep: true });
+    const flow = await openFlow(app, 'checkIn', dateId);
+    refuse(`/${dateId}/check-in`, 409, 'CONFLICT');
+    await flow.act('markArrived');
+    flow.navigate('checkIn', await flow.api.detail(other.dateId));
+    await flow.rest();
+    await flow.act('markArrived');
+    expect(flow.dialogs.at(-1)?.message).toMatch('请先处理原约会的定位签到结果。');
+    expect(keysOf(`/${other.dateId}/check-in/arrive`)).toBe('');
+
+    flow.back();
+    await flow.press('重新读取签到');
+    expect(keysOf(`/${dateId}/check-in/arrive`)).toBe('a');
+    expect(flow.model().checkIn?.otp).toBe(dates().act.code(app.account, dateId)?.otp);
   });
 
   test('leaving the page stops the capture without a word', async () => {

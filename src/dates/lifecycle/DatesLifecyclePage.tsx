@@ -77,11 +77,7 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
       avoidKeyboard
       scrollRef={scrollView}
       header={
-        <AppTopAppBar
-          title={pick(dateId ? COPY.dateTitle : COPY.accountTitle)}
-          onBack={onBack}
-          backAccessibilityLabel={pick(COPY.back)}
-        />
+        <AppTopAppBar title={pick(dateId ? COPY.dateTitle : COPY.accountTitle)} onBack={onBack} />
       }
     >
       <View style={styles.column}>

@@ -30,7 +30,7 @@ export function DiscoveryTabScreen() {
 }
 
 function DiscoveryTabContent({ requested }: { readonly requested: DiscoverySection | undefined }) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const { socialCanvas } = useTheme().colors.semantic.mainTabs;
   const navigation = useSocialNavigation();
   const { allowed } = usePartnerLocationAccess();
@@ -52,7 +52,6 @@ function DiscoveryTabContent({ requested }: { readonly requested: DiscoverySecti
         variant="tab"
         appearance="mainTabs"
         title={pick(LABELS[shown])}
-        isLao={isLao}
         style={styles.bar}
         titleTabsTheme="dating"
         titleTabs={SECTIONS.map((section) => ({

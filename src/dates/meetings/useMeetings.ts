@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { serverNow } from '../../core/http/serverClock';
+import { useMinuteClock } from '../../core/http/useMinuteClock';
 import { ownsPreload, useInfiniteQuery, useQuery, useQueryClient } from '../../core/query';
 import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
@@ -11,21 +11,7 @@ import { useCanSend } from '../../startup/auth/useAccountScope';
 import { dateDiscoveryKey, dateSettingsKey } from './dateDiscoveryKey';
 import { listedDates } from './meetingRules';
 
-const TICK_MS = 60_000;
-
 const isAppActive = () => isInFront(currentAppState());
-
-function useMinuteClock(running: boolean): number {
-  const [now, setNow] = useState(serverNow);
-  useEffect(() => {
-    if (!running) return undefined;
-    const tick = () => setNow(serverNow());
-    tick();
-    const timer = setInterval(tick, TICK_MS);
-    return () => clearInterval(timer);
-  }, [running]);
-  return now;
-}
 
 /** The saved settings, kept through a failed read and an emptied cache. */
 function useHeldSettings(account: string, enabled: boolean) {

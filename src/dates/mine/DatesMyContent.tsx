@@ -93,7 +93,7 @@ function Quota({ level }: { readonly level: DateSlotQuota | undefined }) {
 }
 
 function Empty({ history, onDiscover }: Pick<DatesMyContentProps, 'history' | 'onDiscover'>) {
-  const { isLao, pick } = useText();
+  const { pick } = useText();
   const { coralSoft } = useDateTones();
   return (
     <WarmCard radius={20} style={styles.empty}>
@@ -109,7 +109,6 @@ function Empty({ history, onDiscover }: Pick<DatesMyContentProps, 'history' | 'o
       {!history && (
         <AppButton
           context="dating"
-          isLao={isLao}
           title={pick(copy.discover)}
           onPress={onDiscover}
           style={styles.discover}

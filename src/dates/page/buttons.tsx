@@ -28,15 +28,7 @@ interface SecondButton extends PageButton {
 }
 
 function Button({ onPress, disabled, ...button }: PageButton & Omit<AppButtonProps, 'onPress'>) {
-  const { isLao } = useText();
-  return (
-    <AppButton
-      {...button}
-      isLao={isLao}
-      disabled={disabled || !onPress}
-      onPress={() => onPress?.()}
-    />
-  );
+  return <AppButton {...button} disabled={disabled || !onPress} onPress={() => onPress?.()} />;
 }
 
 const largeLabel = (isLao: boolean) => ({ fontSize: 16, lineHeight: isLao ? 28 : 24 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { twoDigits } from '../../core/i18n/twoDigits';
+import { minutesAndSeconds } from '../../core/i18n/twoDigits';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { confirmationPhase } from '../../social/dates/confirmation';
@@ -41,11 +41,6 @@ const Caption = ({ children }: { readonly children: string }) => (
   </DateText>
 );
 
-function minutesAndSeconds(milliseconds: number): string {
-  const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
-  return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
-}
-
 interface NoticeProps {
   readonly value: Pick<DateListing, 'confirmation' | 'serverOffsetMs'>;
   readonly isLao: boolean;
@@ -65,7 +60,8 @@ export function DatesConfirmationNotice({ value, isLao, timeZone }: NoticeProps)
       {phase === 'pending' && (
         <>
           <DateText size={24} weight={700} tone="coral" tabular>
-            {pick(copy.remaining) + minutesAndSeconds(deadlineOnPhone - now)}
+            {pick(copy.remaining) +
+              minutesAndSeconds(Math.max(0, Math.ceil((deadlineOnPhone - now) / 1000)))}
           </DateText>
           <Caption>{pick(copy.deadline) + deadlineText(deadline, timeZone, isLao)}</Caption>
         </>

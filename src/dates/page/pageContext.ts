@@ -1,5 +1,5 @@
 // Pages use the frame's blocks and the frame draws the pages; this context is where they meet.
-import { createContext, use, useId } from 'react';
+import { createContext, use } from 'react';
 import { textsFor } from '../../core/i18n/useText';
 import type { DateDraft } from '../../social/dates/dateDraft';
 import type { DateListing } from '../../social/dates/dateRecords';
@@ -22,7 +22,6 @@ export function usePageContextValue(props: DatesCoreScreenProps) {
     /** The phone's time, read again at every deadline of the selected date. */
     now: useDateClock(pageInstants(model)),
     checkInEligible: isCheckInEligible(model.selected, model.viewerIsHost),
-    qrGradientId: `date-check-in-qr-frame-${useId().replaceAll(':', '')}`,
     go: onNavigate,
     onBack,
     /** Absent while the flow writes. */
@@ -30,7 +29,7 @@ export function usePageContextValue(props: DatesCoreScreenProps) {
     publish(draft: DateDraft) {
       // The new date is listed among those ahead.
       state.setHistory(false);
-      onPublishDraft(draft);
+      return onPublishDraft(draft);
     },
     onDiscover,
   };

@@ -71,11 +71,10 @@ interface CardProps {
   readonly children: ReactNode;
   readonly background?: string | undefined;
   readonly paddingVertical?: number;
-  readonly minHeight?: number;
   readonly testID?: string;
 }
 
-export function Card({ children, background, paddingVertical = 16, minHeight, testID }: CardProps) {
+export function Card({ children, background, paddingVertical = 16, testID }: CardProps) {
   const { look } = useDatesPage();
   const { surface, container, outline } = usePageTones();
   const { cardOutline } = useTheme().colors.semantic.mainTabs;
@@ -90,7 +89,6 @@ export function Card({ children, background, paddingVertical = 16, minHeight, te
           borderColor: outline,
           paddingHorizontal: 16,
           paddingVertical,
-          minHeight,
         },
         look === 'doubleDetail' && { boxShadow: `0 1px 3px ${cardOutline}` },
       ]}
@@ -182,10 +180,9 @@ interface ChoiceProps {
   readonly label: string;
   readonly selected: boolean;
   readonly onPress: () => void;
-  readonly compact?: boolean;
 }
 
-export function Choice({ label, selected, onPress, compact = false }: ChoiceProps) {
+export function Choice({ label, selected, onPress }: ChoiceProps) {
   const { emphasis } = usePageTones();
   const { track } = useTheme().colors.semantic.stitchDatesMine;
   return (
@@ -193,12 +190,8 @@ export function Choice({ label, selected, onPress, compact = false }: ChoiceProp
       role="button"
       aria-selected={selected}
       aria-pressed={selected}
-      hitSlop={compact ? 4 : undefined}
       onPress={onPress}
-      style={[
-        styles.choice,
-        { minHeight: compact ? 32 : 40, backgroundColor: selected ? emphasis : track },
-      ]}
+      style={[styles.choice, { backgroundColor: selected ? emphasis : track }]}
     >
       <DateText weight={600} tone={selected ? 'onAccent' : 'primaryText'}>
         {label}
@@ -212,7 +205,7 @@ interface FieldProps {
   readonly value: string;
   readonly onChange: (value: string) => void;
   readonly placeholder: string;
-  readonly keyboardType?: KeyboardTypeOptions;
+  readonly keyboardType: KeyboardTypeOptions;
 }
 
 export function Field({ label, value, onChange, placeholder, keyboardType }: FieldProps) {
@@ -223,7 +216,9 @@ export function Field({ label, value, onChange, placeholder, keyboardType }: Fie
       <Txt aria-hidden weight={600}>
         {label}
       </Txt>
-      <Row style={[styles.box, { backgroundColor: surface, borderColor: semantic.mainTabs.faint }]}>
+      <View
+        style={[styles.box, { backgroundColor: surface, borderColor: semantic.mainTabs.faint }]}
+      >
         <BareTextInput
           aria-label={label}
           value={value}
@@ -235,8 +230,7 @@ export function Field({ label, value, onChange, placeholder, keyboardType }: Fie
           lineHeight={24}
           style={[styles.input, { color: ink }]}
         />
-        {!keyboardType && <Glyph name="chevron_right" />}
-      </Row>
+      </View>
     </View>
   );
 }
@@ -284,6 +278,7 @@ const styles = StyleSheet.create({
   value: { textAlign: 'right' },
   choice: {
     minWidth: 72,
+    minHeight: 40,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 999,
@@ -301,6 +296,6 @@ const styles = StyleSheet.create({
   },
   field: { gap: 6 },
   box: { borderWidth: 1, borderRadius: 12, paddingHorizontal: 12 },
-  input: { flex: 1, minWidth: 0, minHeight: 48 },
+  input: { minHeight: 48 },
   link: { minHeight: 40, alignSelf: 'flex-start', justifyContent: 'center', borderRadius: 8 },
 });

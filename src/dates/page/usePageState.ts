@@ -1,5 +1,6 @@
 // What a person has typed or opened. It belongs to the renderer, so that it outlives a page.
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useState } from 'react';
+import { useLatest } from '../../core/state/useLatest';
 import {
   createEmptyDraft,
   type DateDraft,
@@ -71,12 +72,9 @@ function useGuestEntry(dateId: string | undefined) {
 
 function useCheckInInput(dateId: string | undefined) {
   const [checkInInput, setInput] = useStateUnder(dateId, NO_INPUT);
-  const current = useRef(dateId);
-  useLayoutEffect(() => {
-    current.current = dateId;
-  }, [dateId]);
+  const shownId = useLatest(dateId);
   /** Whether the check-in page is still shown, and for the date that it was drawn for. */
-  const isCheckInShown = () => dateId !== undefined && current.current === dateId;
+  const isCheckInShown = () => dateId !== undefined && shownId.current === dateId;
   return {
     checkInInput,
     isCheckInShown,

@@ -6,13 +6,14 @@ import { textsFor } from '../../core/i18n/useText';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
+import { useMapStatus } from '../../discovery/places/useMapStatus';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { MapView } from '../../platform/map/MapView';
 import type { Coordinates, MapHandle } from '../../platform/map/mapTypes';
 import { locationFacade } from '../../social/location/locationFacade';
 import { DelayedActivityIndicator } from '../../ui';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
-import { MapStatusLine, useMapStatus } from './mapStatus';
+import { MapStatusLine } from './MapStatusLine';
 import { PlaceSearchBar, RoundButton } from './PlaceSearchBar';
 import { PlaceSheet } from './PlaceSheet';
 import { placeCopy as copy, pickerFailures } from './placeCopy';
@@ -65,14 +66,14 @@ export function EditablePlaceMap({
         ref={map}
         testID="dates-place-map"
         initialRegion={picker.initialRegion}
-        markers={placeMarkers(state, isLao, picker.focusPlace)}
+        markers={placeMarkers(state, picker.focusPlace)}
         onReady={onReady}
         onRegionChangeComplete={picker.mapMoved}
         onPress={status === 'ready' ? picker.chooseMapPoint : undefined}
         style={styles.map}
       />
     ),
-    [state, picker, isLao, status, onReady],
+    [state, picker, status, onReady],
   );
   const statusLine = <MapStatusLine status={status} texts={texts} />;
   if (status === 'notConfigured') return <View style={[size, styles.absent]}>{statusLine}</View>;

@@ -67,11 +67,11 @@ export function ExternalNavigationChooser(props: ChooserProps) {
       >
         <ScrollView contentContainerStyle={styles.content}>
           <View style={styles.heading}>
-            <PlaceTitle role="heading" m3Role="titleMedium" isLao={isLao}>
+            <PlaceTitle role="heading" m3Role="titleMedium">
               {pick(copy.chooseApp)}
             </PlaceTitle>
             {placeName ? (
-              <PlaceCaption m3Role="bodyMedium" isLao={isLao} numberOfLines={1}>
+              <PlaceCaption m3Role="bodyMedium" numberOfLines={1}>
                 {placeName}
               </PlaceCaption>
             ) : null}
@@ -89,8 +89,8 @@ export function ExternalNavigationChooser(props: ChooserProps) {
                 <Icon size={20} color={COLORS.teal} />
               </GlyphDisc>
               <View style={styles.fill}>
-                <PlaceTitle isLao={isLao}>{title}</PlaceTitle>
-                <PlaceCaption isLao={isLao}>{pick(hint)}</PlaceCaption>
+                <PlaceTitle>{title}</PlaceTitle>
+                <PlaceCaption>{pick(hint)}</PlaceCaption>
               </View>
             </AppPressable>
           ))}

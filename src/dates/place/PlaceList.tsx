@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
+import type { MapStatus } from '../../discovery/places/useMapStatus';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
-import { type MapStatus, MapStatusLine } from './mapStatus';
+import { MapStatusLine } from './MapStatusLine';
 import type { PickerViewProps } from './PlaceSearchBar';
 import { placeCopy as copy } from './placeCopy';
 import { GlyphDisc, PlaceCaption, PlaceTitle, placeGlyph } from './placePieces';
@@ -34,7 +35,6 @@ export const PlaceList = memo(function PlaceList({
           >
             <PlaceTitle
               center
-              isLao={texts.isLao}
               numberOfLines={2}
               maxFontSizeMultiplier={1.4}
               style={styles.confirmLabel}
@@ -48,13 +48,13 @@ export const PlaceList = memo(function PlaceList({
   );
 });
 
-function Notice({ state, texts: { pick, isLao } }: PickerViewProps) {
+function Notice({ state, texts: { pick } }: PickerViewProps) {
   const { searching, searchedText, candidate } = state;
   if (searching) {
     return (
       <View style={styles.notice}>
         <DelayedActivityIndicator color={COLORS.blue} />
-        <PlaceCaption center m3Role="bodyMedium" isLao={isLao}>
+        <PlaceCaption center m3Role="bodyMedium">
           {pick(copy.searchingNearby)}
         </PlaceCaption>
       </View>
@@ -63,29 +63,23 @@ function Notice({ state, texts: { pick, isLao } }: PickerViewProps) {
   return (
     <View aria-live="polite" style={styles.notice}>
       <GlyphDisc>{placeGlyph(undefined, COLORS.teal, 22)}</GlyphDisc>
-      <PlaceTitle center m3Role="titleMedium" isLao={isLao}>
+      <PlaceTitle center m3Role="titleMedium">
         {searchedText ? pick(copy.nothingFound) : candidate?.name}
       </PlaceTitle>
-      {searchedText !== '' && (
-        <PlaceCaption center isLao={isLao}>
-          {pick(copy.tryAnother)}
-        </PlaceCaption>
-      )}
+      {searchedText !== '' && <PlaceCaption center>{pick(copy.tryAnother)}</PlaceCaption>}
     </View>
   );
 }
 
-function Results({ state, picker, texts: { pick, isLao } }: PickerViewProps) {
+function Results({ state, picker, texts: { pick } }: PickerViewProps) {
   const { results, candidate, searchedText, distanceOrigin } = state;
   return (
     <>
       <View style={[styles.lines, styles.heading]}>
-        <PlaceTitle role="heading" isLao={isLao} numberOfLines={1}>
+        <PlaceTitle role="heading" numberOfLines={1}>
           {searchedText}
         </PlaceTitle>
-        <PlaceCaption aria-live="polite" isLao={isLao}>
-          {pick(copy.found(results.length))}
-        </PlaceCaption>
+        <PlaceCaption aria-live="polite">{pick(copy.found(results.length))}</PlaceCaption>
       </View>
       {results.map((place) => {
         const selected = place.id === candidate?.id;
@@ -102,12 +96,8 @@ function Results({ state, picker, texts: { pick, isLao } }: PickerViewProps) {
           >
             <GlyphDisc>{placeGlyph(place.type, COLORS.teal, 19)}</GlyphDisc>
             <View style={styles.fill}>
-              <PlaceTitle isLao={isLao} numberOfLines={1}>
-                {place.name}
-              </PlaceTitle>
-              <PlaceCaption isLao={isLao} numberOfLines={1}>
-                {facts.filter(Boolean).join(' · ')}
-              </PlaceCaption>
+              <PlaceTitle numberOfLines={1}>{place.name}</PlaceTitle>
+              <PlaceCaption numberOfLines={1}>{facts.filter(Boolean).join(' · ')}</PlaceCaption>
             </View>
           </AppPressable>
         );

@@ -27,7 +27,7 @@ export function RoundButton({
 }
 
 /** Back, the search field and its button, and the categories under them. */
-export function PlaceSearchBar({ state, picker, texts: { pick, isLao } }: PickerViewProps) {
+export function PlaceSearchBar({ state, picker, texts: { pick } }: PickerViewProps) {
   const { fieldText, searching } = state;
   const canSearch = fieldText.trim() !== '' && !searching;
   const search = () => void picker.searchPlace();
@@ -91,7 +91,7 @@ export function PlaceSearchBar({ state, picker, texts: { pick, isLao } }: Picker
             style={styles.chip}
           >
             {placeGlyph(key, COLORS.teal, 16)}
-            <PlaceTitle m3Role="labelLarge" bold={false} isLao={isLao}>
+            <PlaceTitle m3Role="labelLarge" bold={false}>
               {pick(label)}
             </PlaceTitle>
           </AppPressable>

@@ -2,12 +2,12 @@ import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import X from 'lucide-react-native/icons/x';
 import { Animated, StyleSheet, View } from 'react-native';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
+import type { MapStatus } from '../../discovery/places/useMapStatus';
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { DRAG_SURFACE } from '../../platform/browserStyles';
 import { AppPressable } from '../../ui';
 import { adjustableProps } from '../../ui/fields/adjustableProps';
 import { InlineSheet } from './InlineSheet';
-import type { MapStatus } from './mapStatus';
 import { PlaceList } from './PlaceList';
 import type { PickerViewProps } from './PlaceSearchBar';
 import { placeCopy as copy } from './placeCopy';
@@ -24,7 +24,7 @@ interface PlaceSheetProps extends PickerViewProps {
 
 export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
   const { state, picker, texts } = view;
-  const { pick, isLao } = texts;
+  const { pick } = texts;
   const visible = showsSheet(state);
   const peeks = sheet.stop === 'peek';
   useBackStep(picker.closeSheet, visible);
@@ -58,7 +58,7 @@ export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
             ]}
             style={[styles.handle, DRAG_SURFACE]}
           >
-            <PlaceTitle m3Role="titleMedium" isLao={isLao} numberOfLines={1}>
+            <PlaceTitle m3Role="titleMedium" numberOfLines={1}>
               {pick(copy.sheet)}
             </PlaceTitle>
           </View>
@@ -84,7 +84,7 @@ export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
 
 function PeekRow({ state, texts, expand }: PickerViewProps & { expand: () => void }) {
   const { candidate, searching, searchedText, results } = state;
-  const { pick, isLao } = texts;
+  const { pick } = texts;
   return (
     <AppPressable
       role="button"
@@ -94,12 +94,10 @@ function PeekRow({ state, texts, expand }: PickerViewProps & { expand: () => voi
     >
       <GlyphDisc>{placeGlyph(candidate?.type, COLORS.teal)}</GlyphDisc>
       <View style={styles.fill}>
-        <PlaceTitle isLao={isLao} numberOfLines={1}>
+        <PlaceTitle numberOfLines={1}>
           {searching ? pick(copy.searching) : (candidate?.name ?? searchedText)}
         </PlaceTitle>
-        {results.length > 0 && (
-          <PlaceCaption isLao={isLao}>{pick(copy.count(results.length))}</PlaceCaption>
-        )}
+        {results.length > 0 && <PlaceCaption>{pick(copy.count(results.length))}</PlaceCaption>}
       </View>
       <ChevronUp size={20} color={COLORS.secondary} />
     </AppPressable>

@@ -6,14 +6,16 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { DEFAULT_CENTRE } from '../../discovery/places/placeGeometry';
+import { useMapStatus } from '../../discovery/places/useMapStatus';
 import { MapView } from '../../platform/map/MapView';
 import type { Coordinates } from '../../platform/map/mapTypes';
 import { AppPressable } from '../../ui';
 import { ExternalNavigationChooser } from './ExternalNavigationChooser';
-import { MapStatusLine, useMapStatus } from './mapStatus';
+import { MapStatusLine } from './MapStatusLine';
 import { placeCopy as copy } from './placeCopy';
 import { PlaceCaption, PlaceTitle } from './placePieces';
-import { coordinatesText, DEFAULT_CENTRE, publicDateRegion } from './placeRules';
+import { coordinatesText, publicDateRegion } from './placeRules';
 
 interface VenueMapProps {
   readonly point: Coordinates | null;
@@ -34,7 +36,7 @@ export function VenueMap({
   showNavigation,
 }: VenueMapProps) {
   const texts = textsFor(language);
-  const { pick, isLao } = texts;
+  const { pick } = texts;
   const { emphasis } = useTheme().colors.context.dating;
   const { width } = useWindowDimensions();
   const [status, onReady] = useMapStatus();
@@ -66,7 +68,7 @@ export function VenueMap({
         {point && status === 'ready' && (
           <View style={styles.line}>
             <MapPin size={14} color={COLORS.teal} />
-            <PlaceCaption selectable isLao={isLao} style={styles.fill}>
+            <PlaceCaption selectable style={styles.fill}>
               {pick(copy.coordinates(coordinatesText(point)))}
             </PlaceCaption>
           </View>
@@ -75,10 +77,8 @@ export function VenueMap({
           <View style={styles.line}>
             <MapPin size={22} color={emphasis} />
             <View style={styles.fill}>
-              <PlaceTitle isLao={isLao}>{placeName || pick(copy.meetingPoint)}</PlaceTitle>
-              <PlaceCaption selectable isLao={isLao}>
-                {coordinatesText(point)}
-              </PlaceCaption>
+              <PlaceTitle>{placeName || pick(copy.meetingPoint)}</PlaceTitle>
+              <PlaceCaption selectable>{coordinatesText(point)}</PlaceCaption>
             </View>
           </View>
         )}
@@ -89,7 +89,7 @@ export function VenueMap({
             style={[styles.navigate, hasMap && styles.filled]}
           >
             {hasMap && <Navigation size={18} color={COLORS.surface} />}
-            <PlaceTitle isLao={isLao} style={{ color: hasMap ? COLORS.surface : COLORS.teal }}>
+            <PlaceTitle style={{ color: hasMap ? COLORS.surface : COLORS.teal }}>
               {pick(copy.navigate)}
             </PlaceTitle>
           </AppPressable>

@@ -8,7 +8,6 @@ import type { PlaceSearchResult } from './placesSearch';
 /** One for every result, and one for a candidate that is none of them. */
 export function placeMarkers(
   { results, candidate }: PickerState,
-  isLao: boolean,
   focus: (place: PlaceSearchResult) => void,
 ): MapMarker[] {
   const apart = candidate && !results.some(({ id }) => id === candidate.id) ? [candidate] : [];
@@ -29,12 +28,7 @@ export function placeMarkers(
           <View
             style={[styles.bubble, { maxWidth: listed ? 170 : 180 }, selected && styles.chosen]}
           >
-            <PlaceTitle
-              m3Role="labelMedium"
-              isLao={isLao}
-              numberOfLines={1}
-              maxFontSizeMultiplier={1.3}
-            >
+            <PlaceTitle m3Role="labelMedium" numberOfLines={1} maxFontSizeMultiplier={1.3}>
               {place.name}
             </PlaceTitle>
           </View>

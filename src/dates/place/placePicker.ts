@@ -3,10 +3,11 @@
 import { createScopedAction } from '../../core/async/scopedAction';
 import type { Texts } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
+import { DEFAULT_CENTRE, regionAround } from '../../discovery/places/placeGeometry';
 import type { Coordinates, MapHandle } from '../../platform/map/mapTypes';
 import type { locationFacade } from '../../social/location/locationFacade';
 import { type pickerFailures, placeCopy } from './placeCopy';
-import { DEFAULT_CENTRE, isPoint, regionAround } from './placeRules';
+import { isPoint, NEIGHBOURHOOD_SPAN } from './placeRules';
 import type { DatePlacesSearch, PlaceSearchResult } from './placesSearch';
 
 const FOCUS_SPAN = 0.012;
@@ -92,7 +93,7 @@ export function createPlacePicker(
     abandonLocation();
   }
 
-  function moveMap(point: Coordinates, span?: number): void {
+  function moveMap(point: Coordinates, span = NEIGHBOURHOOD_SPAN): void {
     centre = point;
     ports.map()?.animateToRegion(regionAround(point, span), CAMERA_MS);
   }
@@ -151,7 +152,7 @@ export function createPlacePicker(
     getSnapshot,
     subscribe,
     dispose: abandonAll,
-    initialRegion: regionAround(start),
+    initialRegion: regionAround(start, NEIGHBOURHOOD_SPAN),
     searchPlace,
     goToMyLocation,
 

@@ -36,13 +36,11 @@ export function GlyphDisc({ children }: { readonly children: ReactNode }) {
   return <View style={styles.disc}>{children}</View>;
 }
 
-type PlaceTextProps = AppTextProps & { readonly isLao: boolean };
-
-export function PlaceTitle({ style, ...text }: PlaceTextProps) {
+export function PlaceTitle({ style, ...text }: AppTextProps) {
   return <AppText m3Role="titleSmall" bold {...text} style={[styles.title, style]} />;
 }
 
-export function PlaceCaption({ style, ...text }: PlaceTextProps) {
+export function PlaceCaption({ style, ...text }: AppTextProps) {
   return <AppText m3Role="bodySmall" {...text} style={[styles.caption, style]} />;
 }
 

@@ -1,7 +1,6 @@
 import type { Coordinates, MapRegion } from '../../platform/map/mapTypes';
 
-export const DEFAULT_CENTRE: Coordinates = { latitude: 17.9757, longitude: 102.6331 };
-const NEIGHBOURHOOD_SPAN = 0.02;
+export const NEIGHBOURHOOD_SPAN = 0.02;
 
 const EARTH_DIAMETER_KM = 12_742;
 const REGION_MARGIN = 1.4;
@@ -27,11 +26,6 @@ export function distanceLabel(from: Coordinates, to: Coordinates): string {
   const km = kilometresBetween(from, to);
   if (km < 1) return `${Math.max(1, Math.round(km * 1000))} m`;
   return `${(Math.round(km * 10) / 10).toFixed(1)} km`;
-}
-
-export function regionAround(point: Coordinates, span = NEIGHBOURHOOD_SPAN): MapRegion {
-  const { latitude, longitude } = point;
-  return { latitude, longitude, latitudeDelta: span, longitudeDelta: span };
 }
 
 /** The points with a margin around them, in a region that has the view's shape on the ground. */

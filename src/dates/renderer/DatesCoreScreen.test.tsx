@@ -186,6 +186,27 @@ test('while a decision is sent, the way back neither waits nor is closed', async
   expect(onBack).toHaveBeenCalled();
 });
 
+test('while the phone looks for its position, the arrival button shows that it works', async () => {
+  let end = () => {};
+  onAction.mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)));
+  const checkIn = {
+    dateId: 'coffee',
+    opensAt: NOW,
+    closesAt: NOW + 3_600_000,
+    serverOffsetMs: 0,
+    ownGpsValid: false,
+    otherGpsValid: false,
+    ownVerified: false,
+    completed: false,
+  };
+  const selected = aDate({ status: 'confirmed', applicationStatus: 'confirmed' });
+  await show({ page: 'checkIn', selected, checkIn });
+  await press('我已到达');
+  expect(button('我已到达')).toBeBusy();
+  await act(async () => end());
+  expect(button('我已到达')).not.toBeBusy();
+});
+
 test.each([
   ['detail', '咖啡已取消'],
   ['doubleDetail', '咖啡已取消'],

@@ -1,5 +1,5 @@
-import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLatest } from '../../core/state/useLatest';
 import { AppPressable, AppTopAppBar, MaterialSymbol } from '../../ui';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { DateText, useDateTones } from '../page/DateText';
@@ -17,13 +17,10 @@ const TEST_IDS: Partial<Record<PageLook, string>> = {
 
 export function PageHeader() {
   const page = useDatesPage();
-  const { look, isLao, pick, onBack, setCheckInMenu } = page;
+  const { look, pick, onBack, setCheckInMenu } = page;
   const { surface, hairline, primaryText } = useDateTones();
   const { alert } = useFeedbackAlert();
-  const latest = useRef(page);
-  useLayoutEffect(() => {
-    latest.current = page;
-  });
+  const latest = useLatest(page);
 
   const open = ({ title, message, choices, closing = copy.cancel }: HeaderMenu) =>
     alert(pick(title), message && pick(message), [
@@ -43,9 +40,7 @@ export function PageHeader() {
       <AppTopAppBar
         testID={TEST_IDS[look]}
         title={title && pick(title)}
-        isLao={isLao}
         onBack={onBack}
-        backAccessibilityLabel={pick(copy.back)}
         style={{ backgroundColor: surface }}
         bottomBorderColor={hairline}
         action={

@@ -1,7 +1,6 @@
 import type { TextPair } from '../../core/i18n/useText';
 
 export const frameCopy = {
-  back: ['返回', 'ກັບຄືນ'],
   cancel: ['取消', 'ຍົກເລີກ'],
 
   myDates: ['我的约会', 'ນັດຂອງຂ້ອຍ'],

@@ -15,7 +15,7 @@ import { frameCopy as copy } from './frameCopy';
 
 const ignorePick = () => {};
 
-function Venue({ date, ...rest }: DatePageProps & { height?: number; onBack?: () => void }) {
+function Venue({ date, ...rest }: DatePageProps & { height?: number }) {
   return (
     <DatePlacePicker
       {...rest}
@@ -30,20 +30,15 @@ function Venue({ date, ...rest }: DatePageProps & { height?: number; onBack?: ()
 }
 
 export function VenueMapOverlay() {
-  const { venueMap, setVenueMap, isLao, pick } = useDatesPage();
+  const { venueMap, setVenueMap, pick } = useDatesPage();
   const { bottom } = useSafeAreaInsets();
   const close = () => setVenueMap(null);
   return (
     <FeedbackModal visible={venueMap !== null} animationType="slide" onRequestClose={close}>
       <ScreenContainer testID="dates-detail-map">
-        <AppTopAppBar
-          title={pick(copy.venueMap)}
-          isLao={isLao}
-          onBack={close}
-          backAccessibilityLabel={pick(copy.back)}
-        />
+        <AppTopAppBar title={pick(copy.venueMap)} onBack={close} />
         <AppScrollView contentContainerStyle={[styles.map, { paddingBottom: 16 + bottom }]}>
-          {venueMap && <Venue date={venueMap} onBack={close} />}
+          {venueMap && <Venue date={venueMap} />}
         </AppScrollView>
       </ScreenContainer>
     </FeedbackModal>

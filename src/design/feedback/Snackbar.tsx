@@ -44,7 +44,6 @@ export function Snackbar({
   const { lang } = useI18n();
   const { width } = useWindowDimensions();
   const fontScale = useFontScale();
-  const isLao = lang === 'lo';
   const { inverseSurface, onInverse } = colors.semantic.ui;
   const stacked = stacksAction(width, fontScale, actionLabel);
   // The scroll area needs a limit of its own: the card's would only cut a long message off.
@@ -62,7 +61,6 @@ export function Snackbar({
         >
           <AppText
             testID={messageTestID}
-            isLao={isLao}
             m3Role="bodyMedium"
             style={{ color: onInverse }}
             accessibilityLiveRegion="polite"
@@ -89,11 +87,7 @@ export function Snackbar({
             {({ pressed }) => {
               const color = context === 'dating' ? onInverse : colors.inversePrimary;
               return (
-                <AppText
-                  isLao={isLao}
-                  m3Role="labelLarge"
-                  style={{ color: pressed ? inverseSurface : color }}
-                >
+                <AppText m3Role="labelLarge" style={{ color: pressed ? inverseSurface : color }}>
                   {actionLabel}
                 </AppText>
               );

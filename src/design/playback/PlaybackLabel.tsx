@@ -50,7 +50,6 @@ export function PlaybackLabel({
       {icon?.node}
       <AppText
         m3Role="labelLarge"
-        isLao={isLao}
         testID={testID}
         style={[
           styles.text,

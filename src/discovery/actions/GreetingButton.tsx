@@ -26,7 +26,7 @@ export function GreetingButton({
   const { text, pick } = useText();
   const card = useDiscoveryAction();
   const greeting = useGreeting(target);
-  const gate = useInteractionGate('greeting', profileId);
+  const gate = useInteractionGate({ source: 'greeting', profileId });
   const me = useSocialQuery(['me'], socialApi.me);
   const relationship = useSocialQuery(['relationship', profileId], (signal) =>
     socialApi.relationship(profileId, signal),

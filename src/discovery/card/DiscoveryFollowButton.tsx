@@ -36,7 +36,7 @@ export function DiscoveryFollowButton({
   const scope = useAccountScope();
   const canSend = useCanSend();
   const card = useDiscoveryAction();
-  const gate = useInteractionGate('follow', id);
+  const gate = useInteractionGate({ source: 'follow', profileId: id });
   const me = useSocialQuery(['me'], socialApi.me);
   const [{ pending, error }, follow] = useController(
     () =>

@@ -34,11 +34,7 @@ export const PortraitIdentity = memo(function PortraitIdentity({
   return (
     <View style={styles.lines}>
       <View style={styles.nameLine}>
-        <AppText
-          bold
-          isLao={hasLao(name)}
-          style={[styles.name, hasLao(name) && styles.laoName, ink]}
-        >
+        <AppText bold style={[styles.name, hasLao(name) && styles.laoName, ink]}>
           {name}
         </AppText>
         {typeof age === 'number' && (
@@ -58,7 +54,6 @@ export const PortraitIdentity = memo(function PortraitIdentity({
       )}
       {bio ? (
         <AppText
-          isLao={hasLao(bio)}
           numberOfLines={fontScale > LARGE_TEXT ? undefined : 2}
           style={[styles.bio, hasLao(bio) && styles.laoBio, secondary]}
         >

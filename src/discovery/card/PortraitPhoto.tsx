@@ -14,7 +14,7 @@ import { PictureView } from '../../platform/PictureView';
 import { primaryPhoto } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { useSocialQuery } from '../../social/queries/useSocialQuery';
+import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 
@@ -33,7 +33,7 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
     (signal) => socialApi.image(path, signal),
     path !== '',
     false,
-    { notifyOnChangeProps: ['data', 'error', 'status'] },
+    DATA_ERROR_AND_STATUS,
   );
   // Until the read has answered, only a picture that the cache holds is shown.
   const uri = useCachedPublicImage(data ?? (error ? null : publicSocialImageUrl(path)), !data);

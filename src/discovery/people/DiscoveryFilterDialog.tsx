@@ -6,7 +6,6 @@ import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
-import type { DiscoveryFilters } from '../../social/api/discoveryRecords';
 import { Button } from '../../social/kit/Button';
 import { Choice } from '../../social/kit/choices';
 import { Field } from '../../social/kit/Field';
@@ -17,7 +16,7 @@ import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { AGE_LABELS, type AgeTexts, validPartnerAges } from '../partnerFilter/ages';
 import { DiscoveryIcon } from './DiscoveryIcon';
-import { type FilterForm, filtersOf, formOf } from './listFilters';
+import { type DiscoveryFilters, type FilterForm, filtersOf, formOf } from './listFilters';
 
 interface DiscoveryFilterDialogProps {
   readonly filters: DiscoveryFilters;

@@ -1,11 +1,15 @@
 import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import type { DiscoveryFilters } from '../../social/api/discoveryRecords';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { type DiscoveryFilterTag, filterTags, withoutTag } from './listFilters';
+import {
+  type DiscoveryFilters,
+  type DiscoveryFilterTag,
+  filterTags,
+  withoutTag,
+} from './listFilters';
 
 export const useDiscoveryFilterTags = (filters: DiscoveryFilters) =>
   filterTags(filters, useSocialText());
@@ -30,7 +34,7 @@ export function DiscoveryFilterTags({ filters, tags, onChange }: DiscoveryFilter
           onPress={() => onChange(withoutTag(filters, tag))}
           style={[styles.chip, { backgroundColor: surfaceContainer, borderColor: primary }]}
         >
-          <Text bold colorVariant="accent" style={styles.label}>
+          <Text bold colorVariant="accent" numberOfLines={2} style={styles.label}>
             {tag.label}
           </Text>
           <X size={16} color={primary} />

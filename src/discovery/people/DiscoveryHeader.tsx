@@ -13,7 +13,7 @@ interface DiscoveryHeaderProps {
 }
 
 export function DiscoveryHeader({ onBack, onFilter, filterCount = 0 }: DiscoveryHeaderProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { primary, surfaceContainer } = useTheme().colors;
   const label =
     filterCount > 0
@@ -22,7 +22,6 @@ export function DiscoveryHeader({ onBack, onFilter, filterCount = 0 }: Discovery
   return (
     <AppTopAppBar
       title={text('附近的人', 'ຄົນໃກ້ຄຽງ')}
-      isLao={isLao}
       onBack={onBack}
       backAccessibilityLabel={text('返回社区', 'ກັບໄປຊຸມຊົນ')}
       action={

@@ -1,9 +1,12 @@
 // The people list's filters: the record, the form that edits it, and the tags that show it.
 import type { TextChooser } from '../../core/i18n/useText';
-import type { DiscoveryFilters } from '../../social/api/discoveryRecords';
+import type { DiscoveryListFilters } from '../../social/api/discoveryRecords';
 import { genders, optionLabel } from '../../social/kit/options';
 import { type AgeTexts, ageBounds, ageTexts } from '../partnerFilter/ages';
 import { languageName } from './profileLabels';
+
+/** The record by the name of the dialog that edits it. */
+export type DiscoveryFilters = DiscoveryListFilters;
 
 /** An empty text restricts nothing. */
 export interface FilterForm extends AgeTexts {

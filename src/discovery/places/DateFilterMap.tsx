@@ -1,14 +1,12 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { MapView } from '../../platform/map/MapView';
-import { googleMapsConfigured } from '../../platform/map/mapConfig';
 import type { DatePlace } from '../../social/dates/datePlace';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { boundsRectangles, regionAround } from './placeGeometry';
-
-const PATIENCE_MS = 12_000;
+import { boundsRectangles, regionOf } from './placeGeometry';
+import { useMapStatus } from './useMapStatus';
 
 interface DateFilterMapProps {
   readonly places: readonly DatePlace[];
@@ -26,15 +24,10 @@ export function DateFilterMap({
 }: DateFilterMapProps) {
   const t = useSocialText();
   const colors = useTheme().colors.semantic.dateFilter;
-  const [ready, setReady] = useState(false);
-  const [timedOut, setTimedOut] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setTimedOut(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, []);
+  const [status, onReady] = useMapStatus();
 
   const focus = places[0] ?? selected ?? undefined;
-  const region = useMemo(() => regionAround(focus), [focus]);
+  const region = useMemo(() => regionOf(focus), [focus]);
   const markerOf = ({ id, name, latitude, longitude }: DatePlace) => ({
     id,
     title: name,
@@ -52,21 +45,20 @@ export function DateFilterMap({
     strokeWidth: 1.5,
     fillColor: colors.selectionFill,
   }));
-  const isConfigured = googleMapsConfigured.android;
 
   return (
     <View testID="date-place-map" style={[styles.frame, { backgroundColor: colors.map }]}>
-      {isConfigured && (
+      {status !== 'notConfigured' && (
         <MapView
           region={region}
           markers={markers}
           areas={areas}
-          onReady={() => setReady(true)}
+          onReady={onReady}
           accessibilityLabel={accessibilityLabel ?? t('会面地点地图', 'ແຜນທີ່ຈຸດນັດ')}
           style={StyleSheet.absoluteFill}
         />
       )}
-      {(!isConfigured || (timedOut && !ready)) && (
+      {(status === 'notConfigured' || status === 'failed') && (
         <View style={[styles.notice, { backgroundColor: colors.map }]}>
           <Text center colorVariant="secondary">
             {t('地图暂时无法显示，可继续搜索地点。', 'ຍັງສະແດງແຜນທີ່ບໍ່ໄດ້ ຍັງຄົ້ນຫາຈຸດນັດໄດ້.')}

@@ -12,7 +12,13 @@ import { Text } from '../../social/kit/Text';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { chooseRegion, parentOf, placeName, REGION_KINDS, type RegionKind } from './regionLevels';
+import {
+  chooseRegion,
+  parentOf,
+  REGION_KINDS,
+  type RegionKind,
+  usePlaceName,
+} from './regionLevels';
 
 const PAGE = 100;
 
@@ -103,7 +109,7 @@ export function PartnerRegionPicker({ value, onChange, label }: PartnerRegionPic
 }
 
 function RegionName({ id, parent }: { readonly id: string; readonly parent: string | undefined }) {
-  const { text } = useText();
+  const placeName = usePlaceName();
   const { selectedInk } = useTheme().colors.semantic.dateFilter;
   const { data, error, refetch } = useSocialQuery(['partner-region-name', parent, id], (signal) =>
     socialApi.partnerRegions(parent, id, 0, signal),
@@ -112,7 +118,7 @@ function RegionName({ id, parent }: { readonly id: string; readonly parent: stri
   const entry = data.items.find((item) => item.id === id);
   return (
     <Text medium style={{ color: selectedInk }}>
-      {entry ? placeName(entry, text) : id}
+      {entry ? placeName(entry) : id}
     </Text>
   );
 }
@@ -126,6 +132,7 @@ interface RegionLevelProps {
 
 function RegionLevel({ level, parent, chosenId, onChoose }: RegionLevelProps) {
   const { text } = useText();
+  const placeName = usePlaceName();
   const [{ query, offset }, setAsked] = useState({ query: '', offset: 0 });
   const { data, error, refetch } = useSocialQuery(
     ['partner-region', parent, query, offset],
@@ -145,7 +152,7 @@ function RegionLevel({ level, parent, chosenId, onChoose }: RegionLevelProps) {
         {entries.map((entry) => (
           <RegionButton
             key={entry.id}
-            title={placeName(entry, text)}
+            title={placeName(entry)}
             chosen={entry.id === chosenId}
             onPress={() => onChoose(entry)}
           />

@@ -1,17 +1,22 @@
 import type { Coordinates, MapRegion } from '../../platform/map/mapTypes';
 import type { DatePlace } from '../../social/dates/datePlace';
 
-const VIENTIANE = { latitude: 17.9757, longitude: 102.6331 };
+export const DEFAULT_CENTRE: Coordinates = { latitude: 17.9757, longitude: 102.6331 };
 const USUAL_SPAN = 0.12;
 
 const withMargin = (degrees: number) => Math.max(0.005, degrees) * 1.25;
 
-export function regionAround(place: DatePlace | undefined): MapRegion {
-  const { latitude, longitude } = place ?? VIENTIANE;
-  if (!place?.bounds) {
-    return { latitude, longitude, latitudeDelta: USUAL_SPAN, longitudeDelta: USUAL_SPAN };
-  }
-  const { south, west, north, east } = place.bounds;
+export const regionAround = ({ latitude, longitude }: Coordinates, span: number): MapRegion => ({
+  latitude,
+  longitude,
+  latitudeDelta: span,
+  longitudeDelta: span,
+});
+
+export function regionOf(place: DatePlace | undefined): MapRegion {
+  if (!place?.bounds) return regionAround(place ?? DEFAULT_CENTRE, USUAL_SPAN);
+  const { latitude, longitude, bounds } = place;
+  const { south, west, north, east } = bounds;
   return {
     latitude,
     longitude,

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Phone } from '../../design/testing';
 import type { DatePlace } from '../../social/dates/datePlace';
-import { boundsRectangles, regionAround } from './placeGeometry';
+import { boundsRectangles, regionOf } from './placeGeometry';
 import { usePlaceSearch } from './usePlaceSearch';
 
 const island: DatePlace = {
@@ -14,7 +14,7 @@ const island: DatePlace = {
 };
 
 test('bounds across the 180° meridian are one degree wide and two rectangles', () => {
-  expect(regionAround(island)).toMatchObject({ latitudeDelta: 0.00625, longitudeDelta: 1.25 });
+  expect(regionOf(island)).toMatchObject({ latitudeDelta: 0.00625, longitudeDelta: 1.25 });
   expect(boundsRectangles(island).map((corners) => corners[2]?.longitude)).toEqual([180, -179.5]);
 });
 

@@ -1,4 +1,4 @@
-import type { TextChooser } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import type { PartnerRegion, PartnerRegionItem } from '../../social/api/discoveryRecords';
 import { serverText } from '../../social/kit/options';
 
@@ -6,8 +6,12 @@ export type RegionKind = PartnerRegionItem['kind'];
 
 export const REGION_KINDS: readonly RegionKind[] = ['country', 'admin1', 'city'];
 
-export const placeName = ({ name, name_zh, name_lo }: PartnerRegionItem, t: TextChooser): string =>
-  serverText(t, name_zh || name, name_lo || name);
+/** Gives a region's name in the interface language. */
+export function usePlaceName() {
+  const { text } = useText();
+  return ({ name, name_zh, name_lo }: PartnerRegionItem): string =>
+    serverText(text, name_zh || name, name_lo || name);
+}
 
 /** The region whose parts a level lists; countries lie in none. */
 export function parentOf(level: RegionKind, value: PartnerRegion | undefined): string | undefined {

@@ -3,6 +3,7 @@ import { socialImageUrl } from '../../core/images/socialImages';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { SocialAuthor } from '../../social/api/postRecords';
 import { Text } from '../../social/kit/Text';
+import { firstGlyph } from '../../ui/people/avatar';
 import { ProfileGradient } from './ProfileGradient';
 import { ProtectedMedia } from './ProtectedMedia';
 import { avatarPhoto } from './postRules';
@@ -20,7 +21,6 @@ export function AuthorAvatar({ author, size = 40, surfaceColor, partner }: Autho
   const backgroundColor = surfaceColor ?? surfaceContainer;
   const name = author?.display_name ?? '';
   const photo = avatarPhoto(author);
-  const [initial = '?'] = name;
   return (
     <View
       style={[
@@ -42,7 +42,7 @@ export function AuthorAvatar({ author, size = 40, surfaceColor, partner }: Autho
           allowFontScaling={false}
           style={partner && { color: semantic.partnerProfile.surface }}
         >
-          {initial}
+          {firstGlyph(name) || '?'}
         </Text>
       )}
     </View>

@@ -55,5 +55,5 @@ const styles = StyleSheet.create({
   pill: { minHeight: 30, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 999 },
   disabled: { opacity: 0.55 },
   unseen: { opacity: 0 },
-  spinner: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, justifyContent: 'center' },
+  spinner: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
 });

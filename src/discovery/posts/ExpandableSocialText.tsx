@@ -68,11 +68,7 @@ export function ExpandableSocialText({
 
 const styles = StyleSheet.create({
   hidden: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     opacity: 0,
     overflow: 'hidden',
     pointerEvents: 'none',

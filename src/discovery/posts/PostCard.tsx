@@ -12,6 +12,7 @@ import { ConfirmButton } from '../../social/kit/ConfirmButton';
 import { Dialog } from '../../social/kit/Dialog';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useRelation } from '../../social/queries/useRelation';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { DATA_AND_ERROR, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { mainTabSurface } from '../../ui/cards/mainTabSurface';
@@ -103,10 +104,7 @@ const PostCardBody = memo(function PostCardBody({
   const removal = useSocialOperation(`delete-post:${postId}`, (_: undefined, key) =>
     socialApi.deletePost(postId, key),
   );
-  const relation = useSocialOperation(
-    `relation:${authorId}`,
-    (action: 'follow' | 'unfollow', key) => socialApi.relationshipAction(authorId, action, key),
-  );
+  const relation = useRelation(authorId);
 
   // What was read since may show a write whose answer was lost.
   const likeError = post.liked_by_me === like.variables ? null : like.error;

@@ -131,11 +131,7 @@ const styles = StyleSheet.create({
   captioned: { gap: 6 },
   tile: { borderRadius: 10, overflow: 'hidden' },
   layer: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
   },

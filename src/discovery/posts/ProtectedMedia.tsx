@@ -17,13 +17,10 @@ import {
   useSocialLoadScope,
 } from '../../social/queries/SocialLoadScope';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
-import { useSocialQuery } from '../../social/queries/useSocialQuery';
-import type { SocialReadExtra } from '../../social/queries/useSocialRead';
+import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { useStartupReadOnly } from '../../startup/presentation/readOnly';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { readSocialMedia } from './mediaRequestQueue';
-
-const FOLLOWED: SocialReadExtra = { notifyOnChangeProps: ['data', 'error', 'status'] };
 
 interface ProtectedMediaProps {
   readonly path: string;
@@ -63,7 +60,7 @@ export const ProtectedMedia = memo(function ProtectedMedia({
     (signal) => socialApi.image(path, signal),
     true,
     false,
-    FOLLOWED,
+    DATA_ERROR_AND_STATUS,
   );
   const url =
     read.data ?? (readOnly && account && !read.error ? publicSocialImageUrl(path) : undefined);

@@ -1,8 +1,7 @@
 import { createContext, useMemo } from 'react';
 import type { SocialCapabilities, SocialMeRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { useSocialQuery } from '../../social/queries/useSocialQuery';
-import type { SocialReadExtra } from '../../social/queries/useSocialRead';
+import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 
 /** Who looks at the posts, and what is open to them. Either may still be loading. */
 export interface PostOwnerFacts {
@@ -12,8 +11,6 @@ export interface PostOwnerFacts {
 
 /** A list gives it once, so that its cards need not follow the two reads each. */
 export const PostOwnerFactsContext = createContext<PostOwnerFacts | null>(null);
-
-const DATA_ERROR_AND_STATUS: SocialReadExtra = { notifyOnChangeProps: ['data', 'error', 'status'] };
 
 /** The two reads, and `facts`: the context's value, which changes only with their data. */
 export function useOwnerFacts() {

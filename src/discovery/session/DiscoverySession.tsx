@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { DiscoveryFilters, DiscoveryMode } from '../../social/api/discoveryRecords';
+import type { DiscoveryListFilters, DiscoveryMode } from '../../social/api/discoveryRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialData, useSocialQuery } from '../../social/queries/useSocialQuery';
@@ -21,7 +21,7 @@ export function DiscoverySession(props: DiscoverySessionProps) {
 /** Holds what must outlive the gate's content. */
 function DiscoveryFilterSession({ mode, active = true, ...host }: DiscoverySessionProps) {
   const [browse] = useState(createBrowse);
-  const [filters, setFilters] = useState<DiscoveryFilters>({});
+  const [filters, setFilters] = useState<DiscoveryListFilters>({});
   return (
     <PartnerLocationGate active={active} preview={<PartnerLocationPreview active={active} />}>
       {mode === 'single' ? (

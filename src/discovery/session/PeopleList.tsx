@@ -5,7 +5,7 @@ import { useQueryClient } from '../../core/query';
 import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import type { DiscoveryFilters } from '../../social/api/discoveryRecords';
+import type { DiscoveryListFilters } from '../../social/api/discoveryRecords';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Busy } from '../../social/kit/listStates';
 import { resetDiscoveryRequests } from '../../social/queries/discoveryRequests';
@@ -30,8 +30,8 @@ const VIEWABLE = { itemVisiblePercentThreshold: 50, minimumViewTime: EXPOSURE_MS
 const idOf = ({ id }: SocialProfileRecord) => id;
 
 interface PeopleListProps {
-  readonly filters: DiscoveryFilters;
-  readonly onFilters: (filters: DiscoveryFilters) => void;
+  readonly filters: DiscoveryListFilters;
+  readonly onFilters: (filters: DiscoveryListFilters) => void;
   readonly active: boolean;
 }
 

@@ -1,5 +1,5 @@
 import { useQueryClient } from '../../core/query';
-import type { DiscoveryFilters, DiscoveryMode } from '../../social/api/discoveryRecords';
+import type { DiscoveryListFilters, DiscoveryMode } from '../../social/api/discoveryRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { discoveryRequest } from '../../social/queries/discoveryRequests';
 import { socialKey } from '../../social/queries/socialKeys';
@@ -9,7 +9,7 @@ import { useSocialQuery } from '../../social/queries/useSocialQuery';
 
 interface CandidatePagesOptions {
   readonly mode: DiscoveryMode;
-  readonly filters?: DiscoveryFilters | undefined;
+  readonly filters?: DiscoveryListFilters | undefined;
   readonly enabled: boolean;
 }
 

@@ -1,7 +1,10 @@
 import { useEffectEvent, useLayoutEffect } from 'react';
 import { useQueryClient, useReadVisibility, useReadVisibilitySource } from '../../core/query';
 import { useController } from '../../core/state/useController';
-import type { DiscoveryFilters, PartnerSettingsRecord } from '../../social/api/discoveryRecords';
+import type {
+  DiscoveryListFilters,
+  PartnerSettingsRecord,
+} from '../../social/api/discoveryRecords';
 import { socialApi } from '../../social/api/socialApi';
 import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
 import { recommendationFor, restartExpiredDiscovery } from '../../social/queries/discoveryRequests';
@@ -14,7 +17,7 @@ import { useCandidatePages } from './useCandidates';
 
 type Asked =
   | { readonly mode: 'single'; readonly scope: PartnerSettingsRecord | undefined }
-  | { readonly mode: 'list'; readonly scope: DiscoveryFilters };
+  | { readonly mode: 'list'; readonly scope: DiscoveryListFilters };
 
 /** What the deck and the list share: who may see recommendations, their pages, their impressions. */
 export function useRecommendations(asked: Asked, active: boolean, onRestart?: () => void) {

@@ -4,6 +4,7 @@ import { type FlatList, StyleSheet, View } from 'react-native';
 import type { LearningScope } from '../../learning/data/learningScope';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppSafeAreaView, AppTopAppBar } from '../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
@@ -84,7 +85,6 @@ function AccountCollections({
         <AppTopAppBar
           title={t.title}
           onBack={goBack}
-          backAccessibilityLabel={t.back}
           style={{ backgroundColor: palette.background }}
           action={
             <RoundButton
@@ -99,6 +99,7 @@ function AccountCollections({
           }
         />
         <SectionTabs model={model} idPrefix="collection-tab-" />
+        <RestoreNotice style={styles.notice} />
         {model.signedIn ? (
           <CollectionList
             key={section}
@@ -110,7 +111,7 @@ function AccountCollections({
             header={section === 'learning' && <LearningHeader model={model} />}
             refreshControl={
               <AppRefreshControl
-                refreshing={read.isRefetching && !read.isFetchingNextPage}
+                refreshing={read.isRefetching}
                 onRefresh={() => void model.refresh()}
               />
             }
@@ -140,4 +141,8 @@ function AccountCollections({
   );
 }
 
-const styles = StyleSheet.create({ fill: { flex: 1 }, column: { ...COLUMN, flex: 1 } });
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  column: { ...COLUMN, flex: 1 },
+  notice: { padding: 18 },
+});

@@ -2,7 +2,6 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 
 const zh = {
   title: '我的收藏',
-  back: '返回',
   learning: '学习',
   translation: '翻译',
   explanation: '详解',
@@ -50,7 +49,6 @@ type CollectionsCopy = typeof zh;
 
 const lo: CollectionsCopy = {
   title: 'ລາຍການທີ່ເກັບໄວ້',
-  back: 'ກັບຄືນ',
   learning: 'ການຮຽນ',
   translation: 'ຄຳແປ',
   explanation: 'ອະທິບາຍ',

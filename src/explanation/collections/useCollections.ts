@@ -12,6 +12,7 @@ import { isLinkExpired } from '../../learning/data/audioLink';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { useFavoriteMutation } from '../../translation/jobs/useFavoriteMutation';
 import { useSharedPlayer } from '../../translation/speech/useSharedPlayer';
 import {
@@ -124,7 +125,7 @@ export function useCollections(scope: LearningScope, api: CollectionApi, first: 
   );
 
   return {
-    signedIn: scope.authenticated,
+    signedIn: useAccount() !== null,
     section,
     filter,
     search,

@@ -1,40 +1,27 @@
-import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { FONT_FAMILIES } from '../../design/typography/scripts';
-import { useTypedText } from '../../ui/fields/useTypedText';
+import { BareTextInput, type BareTextInputProps } from '../../ui/fields/BareTextInput';
 
-interface SearchInputProps extends TextInputProps {
-  readonly value: string;
+interface SearchInputProps extends Omit<BareTextInputProps, 'fontSize' | 'lineHeight'> {
   /** Its placeholder and its name for a screen reader. */
   readonly label: string;
-  readonly isLao: boolean;
-  readonly ref?: Ref<TextInput>;
 }
 
 /** One line to search by; its frame is the caller's. */
-export function SearchInput({ label, isLao, style, ...input }: SearchInputProps) {
+export function SearchInput({ label, style, ...input }: SearchInputProps) {
   const { colors } = useTheme();
-  const typed = useTypedText({
-    shown: input.value || label,
-    isLao,
-    inputStyle: {
-      fontSize: 16,
-      lineHeight: isLao ? 28 : 24,
-      fontFamily: isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh,
-    },
-  });
   return (
-    <TextInput
+    <BareTextInput
       {...input}
+      fontSize={16}
+      lineHeight={24}
       aria-label={label}
       placeholder={label}
       placeholderTextColor={colors.semantic.placeholder}
       maxLength={256}
       returnKeyType="search"
       autoCorrect={false}
-      allowFontScaling={!typed.scaled}
-      style={[typed.style, styles.input, { color: colors.onSurface }, style]}
+      style={[styles.input, { color: colors.onSurface }, style]}
     />
   );
 }

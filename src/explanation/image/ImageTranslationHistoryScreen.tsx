@@ -4,6 +4,7 @@ import { useText } from '../../core/i18n/useText';
 import { useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { AppButton, AppTopAppBar, DelayedActivityIndicator, ScreenContainer } from '../../ui';
 import { ConfirmDialog } from '../../ui/feedback';
@@ -72,6 +73,7 @@ function ImageHistorySession({ owner }: { owner: string }) {
         }}
         ListHeaderComponent={
           <View style={styles.header}>
+            <RestoreNotice />
             {unfinished.map((job) => (
               <JobCard key={job.job_id} job={job} />
             ))}

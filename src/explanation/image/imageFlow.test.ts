@@ -148,6 +148,21 @@ test('a saved job that is gone is forgotten; one that the route names is not', a
   expect(await readImageTranslationJob(ports.subject)).toBeNull();
 });
 
+test('speech is there as soon as its job tells of it', async () => {
+  const { sandbox, flow, images, ports } = await begin();
+  await flow.submit();
+  sandbox.clock.advance(3000);
+  const record = await api.result(images.all.at(-1)?.upload?.id ?? '');
+  expect(record.target_audio?.status).toBe('queued');
+  ports.queries.setQueryData(keys.result(record.id), record);
+  sandbox.clock.advance(1200);
+  flow.takeSpeech(await api.job(record.job_id), record);
+  expect(ports.queries.getQueryData(keys.result(record.id))).toMatchObject({
+    source_audio: { status: 'ready' },
+    target_audio: { status: 'ready', speech_id: expect.any(String) },
+  });
+});
+
 test('a speech retry and a bookmark both outlast a lost answer', async () => {
   const { sandbox, flow, images, ports } = await begin();
   images.next = { target: 'retryable' };

@@ -9,6 +9,7 @@ import { createRequestId } from '../../core/http/requestId';
 import { type LanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import {
   type ImageSubmitIntent,
+  imageAudioPending,
   imageJobActive,
   submitImageIntent,
 } from '../../core/images/imageUpload';
@@ -30,6 +31,7 @@ import {
   type DeclaredPhoto,
   type ImageTranslationJob,
   type ImageTranslationLimits,
+  type ImageTranslationRecord,
   type ImageTranslationRules,
   imageKeys,
   openLimits,
@@ -249,6 +251,18 @@ function createImageFlow({ scope, queries, photos }: ImageFlowPorts, route: Imag
       if (failedJobId === jobId) failedJobId = undefined;
       if (!imageJobActive(job)) rereadRules();
       if (job.status === 'failed') holdPhoto(null);
+    },
+
+    /** A job is read more often than its record, and mostly tells first that speech is ready. */
+    takeSpeech(job: ImageTranslationJob, record: ImageTranslationRecord): void {
+      for (const side of ['source_audio', 'target_audio'] as const) {
+        const audio = job[side];
+        if (audio?.status !== 'ready' || !imageAudioPending({ [side]: record[side] })) continue;
+        queries.setQueryData<ImageTranslationRecord>(
+          keys.result(record.id),
+          (known) => known && { ...known, [side]: audio },
+        );
+      }
     },
 
     /** The job or its record is gone. One that the route did not ask for is just forgotten. */

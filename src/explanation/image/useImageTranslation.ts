@@ -66,6 +66,9 @@ export function useImageTranslation(options: ImageFlowOptions) {
     if (job.data) flow.takeJob(job.data);
   }, [flow, job.data]);
   useEffect(() => {
+    if (job.data && result) flow.takeSpeech(job.data, result);
+  }, [flow, job.data, result]);
+  useEffect(() => {
     if (hasResult) flow.takeResult();
   }, [flow, hasResult]);
   useEffect(() => {

@@ -1,12 +1,12 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { hasLao } from '../../design/typography/scripts';
 import type { DictionaryEntryRecord } from '../../learning/data/contentRecords';
 import { useDictionarySearch } from '../../learning/dictionary/useDictionarySearch';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
-import { useAuth } from '../../startup/auth/AuthContext';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { AppButton } from '../../ui';
 import { InkText } from '../common/InkText';
 import { SearchInput } from '../common/SearchInput';
@@ -14,9 +14,9 @@ import { EntryMeanings } from './EntryMeanings';
 import { Card, Feedback, Layout, More, useLearningView } from './LearningParts';
 
 export function DictionaryScreen() {
-  const { copy, lao } = useLearningView();
+  const { copy } = useLearningView();
   const { colors } = useTheme();
-  const { isAuthenticated } = useAuth();
+  const account = useAccount();
   const given = useRouteParams('Dictionary').query;
   // People look up the words of their own language.
   const direction = useStudyLanguage() === 'zh' ? 'lo_zh' : 'zh_lo';
@@ -34,11 +34,11 @@ export function DictionaryScreen() {
       <InkText colorVariant="secondary">
         {`${copy.searchHint} · ${direction === 'lo_zh' ? copy.directionLo : copy.directionZh}`}
       </InkText>
-      {!isAuthenticated && <InkText colorVariant="secondary">{copy.guestHint}</InkText>}
+      {account === null && <InkText colorVariant="secondary">{copy.guestHint}</InkText>}
+      <RestoreNotice />
       <SearchInput
         testID="learning-query-input"
         label={copy.query}
-        isLao={lao || hasLao(typed)}
         value={typed}
         onChangeText={setTyped}
         onSubmitEditing={submit}

@@ -6,18 +6,21 @@ import { learningApi } from '../../learning/data/learningApi';
 import type { DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { useLearningPages } from '../../learning/data/useLearningReads';
 import { useGoBack } from '../../navigation/back/useGoBack';
-import { useAuth } from '../../startup/auth/AuthContext';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { SettingsListScreen, SettingsListSection } from '../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../ui/settings/SettingsListRow';
 import { Feedback, LoginPrompt, More, useLearningView } from './LearningParts';
 
 export function HistoryScreen() {
   const { copy } = useLearningView();
-  const { isAuthenticated } = useAuth();
+  const account = useAccount();
   const goBack = useGoBack('Settings');
   return (
     <SettingsListScreen title={copy.history} testID="learning-history-screen" onBack={goBack}>
-      <View style={styles.page}>{isAuthenticated ? <Searches /> : <LoginPrompt />}</View>
+      <View style={styles.page}>
+        <LoginPrompt />
+        {account !== null && <Searches />}
+      </View>
     </SettingsListScreen>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useBookmark } from '../../learning/bookmarks/useBookmark';
+import { favoriteOf, useBookmark } from '../../learning/bookmarks/useBookmark';
 import type { KnowledgeRecord } from '../../learning/data/contentRecords';
 import { learningContentApi } from '../../learning/data/learningContentApi';
 import { useLearningDetail } from '../../learning/data/useLearningReads';
@@ -27,8 +27,7 @@ function Knowledge({ contentId }: { contentId: string }) {
   const { copy, lao } = useLearningView();
   const { isAuthenticated } = useAuth();
   const read = useLearningDetail('knowledge', contentId, learningContentApi.knowledge);
-  const bookmark = useBookmark(contentId);
-  const { value, desired, busy, error } = bookmark.state;
+  const favorite = favoriteOf(useBookmark(contentId));
   const [decomposing, setDecomposing] = useState(false);
   const record = read.isSuccess ? read.data : undefined;
   const isLaoWord = record?.type === 'lo_word';
@@ -89,17 +88,12 @@ function Knowledge({ contentId }: { contentId: string }) {
       )}
       {isAuthenticated ? (
         <FavoriteButton
+          {...favorite}
           icon="bookmark"
           testID="learning-toggle-bookmark"
           isLao={lao}
-          selected={value}
-          target={desired ?? undefined}
-          busy={busy}
-          error={Boolean(error)}
-          uncertain={bookmark.uncertain}
           // A bookmark can always be taken off; a new one needs the content as it is now.
-          disabled={value === false && (!record || read.isFetching)}
-          onPress={error ? bookmark.retry : bookmark.toggle}
+          disabled={favorite.selected === false && (!record || read.isFetching)}
         />
       ) : (
         <LoginPrompt />

@@ -6,6 +6,8 @@ import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import {
   AppButton,
@@ -30,16 +32,11 @@ interface LayoutProps {
 }
 
 export function Layout({ title, testID, children }: LayoutProps) {
-  const { copy, lao, navigation } = useLearningView();
+  const { navigation } = useLearningView();
   const goBack = useGoBack();
   return (
     <ScreenContainer testID={testID}>
-      <AppTopAppBar
-        title={title}
-        isLao={lao}
-        onBack={navigation.canGoBack() ? goBack : undefined}
-        backAccessibilityLabel={copy.back}
-      />
+      <AppTopAppBar title={title} onBack={navigation.canGoBack() ? goBack : undefined} />
       <AppScrollView contentContainerStyle={styles.page}>{children}</AppScrollView>
     </ScreenContainer>
   );
@@ -88,12 +85,15 @@ export function Feedback({ kind, title, operation = false, onRetry }: FeedbackPr
   );
 }
 
+/** Seen only while the sign-in is not there. */
 export function LoginPrompt() {
   const { copy } = useLearningView();
+  const signIn = useSignInRequest();
+  if (useAccount() !== null) return <RestoreNotice />;
   return (
     <Card>
       <InkText colorVariant="secondary">{copy.loginHint}</InkText>
-      <AppButton title={copy.login} onPress={useSignInRequest()} />
+      <AppButton title={copy.login} onPress={signIn} />
     </Card>
   );
 }

@@ -1,4 +1,3 @@
-import { useAuth } from '../../startup/auth/AuthContext';
 import { AppButton } from '../../ui';
 import { InkText } from '../common/InkText';
 import { Layout, LoginPrompt, useLearningView } from './LearningParts';
@@ -13,7 +12,6 @@ const MENU = [
 
 export function LearningScreen() {
   const { copy, navigation } = useLearningView();
-  const { isAuthenticated } = useAuth();
   return (
     <Layout title={copy.title} testID="learning-screen">
       <InkText colorVariant="secondary">{copy.intro}</InkText>
@@ -26,7 +24,7 @@ export function LearningScreen() {
           onPress={() => navigation.navigate(route)}
         />
       ))}
-      {!isAuthenticated && <LoginPrompt />}
+      <LoginPrompt />
     </Layout>
   );
 }

@@ -6,6 +6,7 @@ import X from 'lucide-react-native/icons/x';
 import { StyleSheet, View } from 'react-native';
 import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { GrowingInput } from '../../translation/common/GrowingInput';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
@@ -17,8 +18,8 @@ import { explanationCopy } from './explanationCopy';
 import type { WordExplanationViewProps as Props } from './viewProps';
 
 const SAMPLES = [
-  ['laoSample', 'ບໍ່ໄດ້ພົບກັນດົນແລ້ວ'],
-  ['chineseSample', '好久不见，最近忙吗？'],
+  { label: 'laoSample', code: 'lo', sample: 'ບໍ່ໄດ້ພົບກັນດົນແລ້ວ' },
+  { label: 'chineseSample', code: 'zh', sample: '好久不见，最近忙吗？' },
 ] as const;
 
 export function ExplanationInput(props: Props) {
@@ -67,12 +68,15 @@ export function ExplanationInput(props: Props) {
         />
         <View style={styles.below}>
           {!loading &&
-            SAMPLES.map(([label, sample]) => (
+            SAMPLES.map(({ label, code, sample }) => (
               <AppPressable
                 key={label}
                 role="button"
                 hitSlop={{ top: 6, bottom: 6 }}
-                onPress={() => props.onDraft(sample)}
+                onPress={() => {
+                  if (code !== sourceLanguage) props.onSwap();
+                  props.onDraft(sample);
+                }}
                 style={[styles.chip, { backgroundColor: palette.tint }]}
               >
                 <InkText variant="caption" medium color={palette.primary}>
@@ -97,6 +101,7 @@ export function ExplanationInput(props: Props) {
       )}
       {/* Loading has its own signs here; this one tells that it can't go on without a network. */}
       {props.waiting && <ReadFeedback pending fetching={false} />}
+      <RestoreNotice />
       <SubmitButton
         {...props}
         enabled={!loading && draft.trim() !== '' && !tooLong && props.canSubmit}

@@ -68,7 +68,7 @@ export function ReportDialog({ explanationId, open, onClose }: ReportDialogProps
             <InkText variant="h3" bold role="heading" color={palette.text}>
               {text('反馈详解问题', 'ແຈ້ງບັນຫາຄຳອະທິບາຍ')}
             </InkText>
-            <InlineFeedback message={message} isLao={isLao} />
+            <InlineFeedback message={message} />
             <GrowingInput
               value={detail}
               onChangeText={(typed) => {

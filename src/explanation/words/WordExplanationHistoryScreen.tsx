@@ -5,6 +5,7 @@ import { type TextPair, useText } from '../../core/i18n/useText';
 import { useInfiniteQuery, useQuery, useRefreshOnReturn } from '../../core/query';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useAccount, useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPressable, AppSafeAreaView, AppTopAppBar, DelayedActivityIndicator } from '../../ui';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
@@ -63,9 +64,9 @@ export function WordExplanationHistoryScreen() {
       <AppTopAppBar
         title={text('历史详解', 'ປະຫວັດຄຳອະທິບາຍ')}
         onBack={useGoBack()}
-        backAccessibilityLabel={text('返回', 'ກັບຄືນ')}
         style={{ backgroundColor: background }}
       />
+      <RestoreNotice style={styles.notice} />
       <ExplanationList />
     </AppSafeAreaView>
   );
@@ -155,6 +156,7 @@ function Row({ children, ...press }: PressableProps & { children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
+  notice: { paddingHorizontal: 18 },
   fill: { flex: 1 },
   list: { padding: 18, gap: 10 },
   jobs: { gap: 10, marginBottom: 8 },

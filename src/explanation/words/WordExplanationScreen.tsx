@@ -80,14 +80,16 @@ function useExplanation(language: LanguageCode) {
   }, [session, job.error]);
 
   const savedError = saved.data ? null : saved.error;
+  // Until it is there the input rests: what is typed would be lost to it.
+  const awaitsText =
+    (Boolean(explanationId) && saved.isPending) || (state.jobId !== null && !job.data);
   let shown: ExplanationViewState = state.phase;
   if (state.phase === 'input' || state.phase === 'error') {
-    if (explanationId && saved.isPending) shown = 'loading';
+    if (awaitsText) shown = 'loading';
     else if (!scope.account || configuration.data?.available === false || savedError) {
       shown = 'unavailable';
     }
   }
-  const waiting = configuration.isPending || (Boolean(explanationId) && saved.isPending);
   return {
     scope,
     signedIn,
@@ -97,7 +99,7 @@ function useExplanation(language: LanguageCode) {
     job: job.data,
     savedError,
     shown,
-    waiting,
+    waiting: configuration.isPending || awaitsText,
   };
 }
 

@@ -45,7 +45,6 @@ export function WordExplanationView(props: WordExplanationViewProps) {
       <AppTopAppBar
         title={t.title}
         onBack={props.onBack}
-        backAccessibilityLabel={t.back}
         backButtonTestID="word-explanation-back"
         style={{ backgroundColor: palette.background }}
         action={

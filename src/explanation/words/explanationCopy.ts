@@ -2,7 +2,6 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 
 const zh = {
   title: '词句详解',
-  back: '返回',
   swap: '交换语言',
   inputTitle: '一个词语或一句话',
   placeholder: '输入一个词语或一句话',
@@ -44,7 +43,6 @@ type ExplanationCopy = typeof zh;
 
 const lo: ExplanationCopy = {
   title: 'ຄຳອະທິບາຍ',
-  back: 'ກັບຄືນ',
   swap: 'ສະຫຼັບພາສາ',
   inputTitle: 'ຄຳດຽວ ຫຼື ໜຶ່ງປະໂຫຍກ',
   placeholder: 'ພິມຄຳດຽວ ຫຼື ໜຶ່ງປະໂຫຍກ',

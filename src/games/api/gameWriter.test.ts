@@ -1,4 +1,9 @@
-import { NetworkError, NotFoundError, RateLimitError } from '../../core/errors/appError';
+import {
+  NetworkError,
+  NotFoundError,
+  RateLimitError,
+  UnauthorizedError,
+} from '../../core/errors/appError';
 import { createGameWriter } from './gameWriter';
 
 function writer(owner: string | null = 'noy') {
@@ -17,6 +22,7 @@ function writer(owner: string | null = 'noy') {
 test.each([
   [new NetworkError(), true],
   [new RateLimitError(), true],
+  [new UnauthorizedError(), true],
   [new Error('another protocol'), true],
   [new NotFoundError(), false],
 ])('after %p the write stays pending: %p', async (error, stays) => {

@@ -22,8 +22,12 @@ interface Ports {
 
 const IDLE: GameWriteState = { busy: false, error: null, canRetry: false, blocked: false };
 
+/** Refused for its sign-in, a write says nothing yet: the session is restored, or ends with it. */
 const isFinal = (failure: unknown) =>
-  isAppError(failure) && !failure.isRetryable && failure.kind !== 'rate_limit';
+  isAppError(failure) &&
+  !failure.isRetryable &&
+  failure.kind !== 'rate_limit' &&
+  failure.kind !== 'unauthorized';
 
 export function createGameWriter({ owner, getGeneration, newId }: Ports) {
   const { getSnapshot, subscribe, set } = createStore(IDLE);

@@ -4,15 +4,13 @@ import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccount } from '../../startup/auth/useAccountScope';
 import { createGameWriter } from './gameWriter';
 
+/** Whose games these are, also while the session is being restored. */
 export function useGameOwner() {
-  const { session } = useAuth();
-  return { account: session.status === 'authenticated' ? session.subjectId : null };
+  return { account: useAccount(), service: useAuth().service };
 }
 
 export function useGameWrite() {
-  const { service } = useAuth();
-  // A write that waits for its retry outlasts a failed token renewal.
-  const account = useAccount();
+  const { account, service } = useGameOwner();
   const getGeneration = () => service.getGeneration();
   const [state, { write, retry }] = useController(
     () => createGameWriter({ owner: account, getGeneration, newId: randomUuid }),

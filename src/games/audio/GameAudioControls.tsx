@@ -183,9 +183,7 @@ function PlainButton(props: GameAudioControlsProps) {
   return (
     <>
       {label !== undefined && !inList && (
-        <AppText m3Role="labelLarge" isLao={locale === 'lo'}>
-          {selected ? `${label} · ${copy.selected}` : label}
-        </AppText>
+        <AppText m3Role="labelLarge">{selected ? `${label} · ${copy.selected}` : label}</AppText>
       )}
       {isAvailable(audio) && (
         <AppButton
@@ -194,7 +192,6 @@ function PlainButton(props: GameAudioControlsProps) {
           title={copy.normal}
           fullWidth={inList}
           style={!inList && label === undefined && styles.alone}
-          isLao={locale === 'lo'}
           disabled={props.disabled || matched}
           selected={selected && !matched}
           playback={{

@@ -19,7 +19,7 @@ interface Props {
 
 export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHistory }: Props) {
   const palette = useCoursePalette();
-  const { text, isLao } = textsFor(locale);
+  const { text } = textsFor(locale);
   const result = attempt.assessmentResult;
   const history = attempt.assessmentHistory ?? [];
   if (!result) return null;
@@ -42,7 +42,6 @@ export function GameAssessmentResult({ attempt, locale, busy, onRestart, onHisto
         </AText>
         <AppButton
           title={text('重新挑战整套测验', 'ເຮັດບົດທົດສອບທັງໝົດອີກຄັ້ງ')}
-          isLao={isLao}
           disabled={busy || Boolean(attempt.replacementAttemptId)}
           onPress={onRestart}
         />

@@ -28,7 +28,7 @@ export function GameFeedbackPanel(props: GameFeedbackPanelProps) {
   const palette = useCoursePalette();
   const { height } = useWindowDimensions();
   const controller = useGameAudioController();
-  const { text, isLao } = textsFor(locale);
+  const { text } = textsFor(locale);
   const wrong = feedback.outcome === 'incorrect';
   const color = wrong ? palette.errorAction : palette.primary;
   const Icon = wrong ? CircleX : CircleCheck;
@@ -89,7 +89,6 @@ export function GameFeedbackPanel(props: GameFeedbackPanelProps) {
         <AppButton
           title={continueTitle(feedback, mistakeReview, text)}
           variant={wrong ? 'destructive' : 'primary'}
-          isLao={isLao}
           disabled={blocked}
           loading={props.busy}
           onPress={onContinue}

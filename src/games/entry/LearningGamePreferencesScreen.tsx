@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPage } from '../../ui/layout/AppPage';
 import type { GameStudyPreferences } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
@@ -19,35 +20,38 @@ export function LearningGamePreferencesScreen() {
 }
 
 function GamePreferences({ account }: { readonly account: string }) {
-  const { text, lao } = useGameText();
+  const { text } = useGameText();
   const language = useStudyLanguage();
   const goBack = useGoBack();
   const client = useQueryClient();
   const write = useGameWrite();
   const [sent, setSent] = useState<GameStudyPreferences | null>(null);
   const queryKey = gameKeys.preferences(account);
-  const read = useQuery({ queryKey, queryFn: () => learningGamesApi.preferences() });
+  const read = useQuery({
+    queryKey,
+    queryFn: () => learningGamesApi.preferences(),
+    enabled: useCanSend(),
+  });
   // A change is shown until it is refused for good, or the server's record has it.
   const unconfirmed = write.error && !write.canRetry ? null : sent;
 
   function save(chosen: GameStudyPreferences) {
     setSent(chosen);
     return write.write(async (requestId, isCurrent) => {
-      const saved = await learningGamesApi.savePreferences(requestId, chosen);
-      if (!isCurrent()) return;
-      client.setQueryData(queryKey, saved);
-      setSent(null);
-      void client.invalidateQueries({ queryKey: gameKeys.all(account) });
+      try {
+        const saved = await learningGamesApi.savePreferences(requestId, chosen);
+        if (!isCurrent()) return;
+        client.setQueryData(queryKey, saved);
+        setSent(null);
+      } finally {
+        // Each choice sends the whole record: an older one would undo what was saved unseen.
+        void client.invalidateQueries({ queryKey: gameKeys.all(account) });
+      }
     });
   }
 
   return (
-    <AppPage
-      appearance="course"
-      title={text('游戏学习方式', 'ວິທີຮຽນດ້ວຍເກມ')}
-      isLao={lao}
-      onBack={goBack}
-    >
+    <AppPage appearance="course" title={text('游戏学习方式', 'ວິທີຮຽນດ້ວຍເກມ')} onBack={goBack}>
       <View style={layout.stack}>
         <GameReadState pending={read.isPending} fetching={read.isFetching} error={read.error} />
         {read.data && (

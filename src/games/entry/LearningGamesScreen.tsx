@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useQuery } from '../../core/query';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useCanSend } from '../../startup/auth/useAccountScope';
 import type { GameCourse } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
 import { learningGamesApi } from '../api/learningGamesApi';
@@ -22,6 +23,7 @@ function GameCatalog({ account }: { readonly account: string }) {
   const read = useQuery({
     queryKey: gameKeys.courses(account, stage),
     queryFn: () => learningGamesApi.courses(stage),
+    enabled: useCanSend(),
   });
   const courses = read.data ?? NO_COURSES;
 

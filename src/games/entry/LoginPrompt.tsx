@@ -8,11 +8,11 @@ import { layout } from '../kit/look';
 import { useGameText } from '../kit/useGameText';
 
 export function LoginPrompt() {
-  const { text, lao } = useGameText();
+  const { text } = useGameText();
   const goBack = useGoBack();
   const signIn = useSignInRequest();
   return (
-    <AppPage appearance="course" title={text('课程闯关', 'ເກມການຮຽນ')} isLao={lao} onBack={goBack}>
+    <AppPage appearance="course" title={text('课程闯关', 'ເກມການຮຽນ')} onBack={goBack}>
       <View style={layout.stack}>
         <AppText>
           {text(
@@ -20,7 +20,7 @@ export function LoginPrompt() {
             'ເຂົ້າລະບົບເພື່ອຮຽນ ແລະ ບັນທຶກວິທີຮຽນກັບຄວາມຄືບໜ້າ',
           )}
         </AppText>
-        <AppButton title={text('登录', 'ເຂົ້າລະບົບ')} isLao={lao} onPress={signIn} />
+        <AppButton title={text('登录', 'ເຂົ້າລະບົບ')} onPress={signIn} />
       </View>
     </AppPage>
   );

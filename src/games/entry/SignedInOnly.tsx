@@ -1,31 +1,37 @@
-import { type ReactNode, useState } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ReadVisibilityProvider } from '../../core/query';
-import { useAccount } from '../../startup/auth/useAccountScope';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTheme } from '../../design/theme/ThemeProvider';
+import { useAuth } from '../../startup/auth/AuthContext';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useGameOwner } from '../api/useGameWrite';
 import { LoginPrompt } from './LoginPrompt';
 
 /**
- * Asks to sign in while nobody is. What was open before a token's renewal failed waits unseen, with
- * its input and its unconfirmed write; another account gets its own.
+ * Asks to sign in when nobody is. While a session is restored, its page stays with the input and the
+ * unconfirmed write, and says why nothing can be sent.
  */
 export function SignedInOnly({ children }: { readonly children: (account: string) => ReactNode }) {
-  const { account: signedIn } = useGameOwner();
-  const account = useAccount();
-  const [openedBy, setOpenedBy] = useState(signedIn);
-  if (signedIn && signedIn !== openedBy) setOpenedBy(signedIn);
+  const { account } = useGameOwner();
+  const interrupted = useAuth().session.status === 'retryable';
+  const insets = useSafeAreaInsets();
+  const { courseUi } = useTheme().colors.semantic;
+  if (account === null) return <LoginPrompt />;
   return (
-    <>
-      {account && account === openedBy && (
-        <View key={account} style={signedIn ? styles.shown : styles.waiting}>
-          <ReadVisibilityProvider enabled={signedIn !== null}>
-            {children(account)}
-          </ReadVisibilityProvider>
+    <View style={styles.fill}>
+      {interrupted && (
+        <View
+          style={[styles.notice, { paddingTop: insets.top + 8, backgroundColor: courseUi.canvas }]}
+        >
+          <RestoreNotice />
         </View>
       )}
-      {!signedIn && <LoginPrompt />}
-    </>
+      {/* The notice has kept clear of the status bar already. */}
+      <SafeAreaInsetsContext value={interrupted ? { ...insets, top: 0 } : insets}>
+        <Fragment key={account}>{children(account)}</Fragment>
+      </SafeAreaInsetsContext>
+    </View>
   );
 }
 
-const styles = StyleSheet.create({ shown: { flex: 1 }, waiting: { display: 'none' } });
+const styles = StyleSheet.create({ fill: { flex: 1 }, notice: { paddingHorizontal: 16 } });

@@ -5,6 +5,7 @@ import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import type { RootNavigation } from '../../navigation/entries/useSocialNavigation';
+import { useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPage } from '../../ui/layout/AppPage';
 import { type Measurable, revealIn } from '../../ui/layout/reveal';
 import { useTapShield } from '../../ui/tapShield/useTapShield';
@@ -79,13 +80,14 @@ export function ArgonHub({
   const [selected, setSelected] = useState<string>();
   useTapShield(selected);
 
+  const canSend = useCanSend();
   const query = guideRow
     ? { courseId: guideRow.courseId, unitId: guideRow.unitId }
     : { courseId: rows.find((row) => holdsLesson(row, selected))?.courseId, lessonId: selected };
   const library = useQuery({
     queryKey: gameKeys.library(account, query),
     queryFn: () => learningGamesApi.library(query),
-    enabled: Boolean(query.courseId),
+    enabled: canSend && Boolean(query.courseId),
   });
 
   const focusRow = rows.findIndex((row) => holdsLesson(row, focusLessonId));

@@ -1,3 +1,4 @@
+import { bySortOrder } from '../../learning/content/courseRecords';
 import type { GameCourse, GameLessonSummary } from '../api/courseRecords';
 import { FALLBACK_STAGE_LEVELS, FALLBACK_STAGE_NAMES } from './fallbackStages';
 
@@ -7,14 +8,11 @@ export interface CourseUnitRow extends GameCourse {
   unitId?: string;
 }
 
-const inOrder = <Item extends { sortOrder: number }>(items: readonly Item[]) =>
-  [...items].sort((a, b) => a.sortOrder - b.sortOrder);
-
 export function courseUnitRows(courses: readonly GameCourse[]): CourseUnitRow[] {
   return courses.flatMap((course): CourseUnitRow[] => {
     if (!course.stages) return [{ ...course, courseId: course.id }];
-    return inOrder(course.stages).flatMap((stage) =>
-      inOrder(stage.units).map((unit) => ({
+    return bySortOrder(course.stages).flatMap((stage) =>
+      bySortOrder(stage.units).map((unit) => ({
         id: unit.id,
         unitId: unit.id,
         courseId: course.id,
@@ -57,7 +55,7 @@ export function stageOfLesson(course: GameCourse, lessonId: string): number | un
 }
 
 export function stageChoices(courses: readonly GameCourse[]) {
-  const records = inOrder(courses.flatMap(({ stages }) => stages ?? []));
+  const records = bySortOrder(courses.flatMap(({ stages }) => stages ?? []));
   if (records.length > 0) {
     return records.map(({ id, sortOrder, title }) => ({
       id,

@@ -1,7 +1,7 @@
 import { type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, type View, type ViewProps } from 'react-native';
 import { BACKGROUND_ANIMATION } from '../../design/playback/playbackMotion';
-import { isReduceMotionEnabled, onReduceMotionChange } from '../../platform/accessibility';
+import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 
 const POP = { ...BACKGROUND_ANIMATION, duration: 220, easing: Easing.bezier(0.16, 1, 0.3, 1) };
 const SWING = {
@@ -9,24 +9,6 @@ const SWING = {
   duration: 76,
   easing: Easing.bezier(0.36, 0.07, 0.19, 0.97),
 };
-
-/** Runs the motion once the system has said that it may; else, and when it objects later, rests. */
-function moveIfAllowed(motion: Animated.CompositeAnimation, rest: () => void): () => void {
-  let wanted = true;
-  const calm = () => {
-    if (!wanted) return;
-    wanted = false;
-    motion.stop();
-    rest();
-  };
-  isReduceMotionEnabled().then((reduced) => (reduced ? calm() : wanted && motion.start()), calm);
-  const unfollow = onReduceMotionChange((reduced) => reduced && calm());
-  return () => {
-    wanted = false;
-    motion.stop();
-    unfollow();
-  };
-}
 
 interface Props extends ViewProps {
   readonly ref?: Ref<View>;
@@ -36,6 +18,7 @@ interface Props extends ViewProps {
 }
 
 export function ArgonReveal({ popIn = true, shake = false, style, ...rest }: Props) {
+  const reduced = useReducedMotion();
   const [{ reveal, shift, motion }] = useState(() => {
     const reveal = new Animated.Value(popIn ? 0 : 1);
     const shift = new Animated.Value(0);
@@ -46,19 +29,22 @@ export function ArgonReveal({ popIn = true, shake = false, style, ...rest }: Pro
   });
 
   useEffect(() => {
-    const show = () => reveal.setValue(1);
-    return popIn ? moveIfAllowed(Animated.timing(reveal, { ...POP, toValue: 1 }), show) : show();
-  }, [popIn, reveal]);
+    if (!popIn || reduced) return reveal.setValue(1);
+    if (reduced === null) return;
+    const pop = Animated.timing(reveal, { ...POP, toValue: 1 });
+    pop.start();
+    return () => pop.stop();
+  }, [popIn, reduced, reveal]);
 
   useEffect(() => {
-    const still = () => shift.setValue(0);
-    still();
-    if (!shake) return;
-    const swings = [-6, 6, -4, 4, 0].map((toValue) =>
-      Animated.timing(shift, { ...SWING, toValue }),
+    shift.setValue(0);
+    if (!shake || reduced !== false) return;
+    const swings = Animated.sequence(
+      [-6, 6, -4, 4, 0].map((toValue) => Animated.timing(shift, { ...SWING, toValue })),
     );
-    return moveIfAllowed(Animated.sequence(swings), still);
-  }, [shake, shift]);
+    swings.start();
+    return () => swings.stop();
+  }, [shake, reduced, shift]);
 
   return <Animated.View {...rest} style={[style, motion]} />;
 }

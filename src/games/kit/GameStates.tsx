@@ -42,11 +42,11 @@ interface WriteErrorProps {
 }
 
 export function GameWriteError({ error, canRetry, retry }: WriteErrorProps) {
-  const { text, lao } = useGameText();
+  const { text } = useGameText();
   if (!error) return null;
   return (
     <View aria-live="polite" style={layout.tight}>
-      <AppText accessibilityRole="alert" m3Role="bodyMedium" isLao={lao} colorVariant="error">
+      <AppText accessibilityRole="alert" m3Role="bodyMedium" colorVariant="error">
         {isGameConflict(error)
           ? text('学习进度已更新，正在恢复最新位置。', 'ຄວາມຄືບໜ້າປ່ຽນແລ້ວ ກຳລັງກັບໄປຈຸດຫຼ້າສຸດ')
           : text(
@@ -57,7 +57,6 @@ export function GameWriteError({ error, canRetry, retry }: WriteErrorProps) {
       {canRetry && (
         <AppButton
           variant="outlined"
-          isLao={lao}
           title={text('重试本次操作', 'ລອງການດຳເນີນການນີ້ອີກ')}
           onPress={retry}
         />

@@ -45,7 +45,8 @@ export function useJourney(account: string, route: LessonRoute) {
     route,
     adopt,
     shown: () => shown.current,
-    write: write.write,
+    // The map hears of a lost answer too, and of one that comes after the lesson was left.
+    write: (run) => write.write((...order) => run(...order).finally(reads.refreshCourses)),
     playSound: gameSoundEffects.play,
     replaced(old, next) {
       reads.remember(old);
@@ -62,6 +63,7 @@ export function useJourney(account: string, route: LessonRoute) {
   const started = useRef(false);
   const startDue =
     reads.visible &&
+    reads.canSend &&
     !unavailable &&
     !write.blocked &&
     !reads.attemptId &&

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useQuery, useQueryClient, useReadVisibility } from '../../core/query';
+import { useCanSend } from '../../startup/auth/useAccountScope';
 import type { GameAttempt } from '../api/attemptRecords';
 import { isGameContentUnavailable, isOutsideGameScope } from '../api/gameFailures';
 import { gameKeys } from '../api/gameKeys';
@@ -17,6 +18,7 @@ export function useJourneyReads(
   const { courseId, lessonId } = route;
   const client = useQueryClient();
   const visible = useReadVisibility();
+  const canSend = useCanSend();
   const [attemptId, setAttemptId] = useState(route.attemptId || undefined);
   const [adopted, setAdopted] = useState<GameAttempt>();
   const [held, setHeld] = useState<unknown>(null);
@@ -27,18 +29,18 @@ export function useJourneyReads(
   const preferences = useQuery({
     queryKey: gameKeys.preferences(account),
     queryFn: () => learningGamesApi.preferences(),
-    enabled: !attemptId,
+    enabled: canSend && !attemptId,
   });
   const lesson = useQuery({
     queryKey: lessonKey,
     queryFn: () => learningGamesApi.lesson(courseId, lessonId),
     staleTime: 30_000,
-    enabled: (!attemptId || pickerOpen) && !held,
+    enabled: canSend && (!attemptId || pickerOpen) && !held,
   });
   const stored = useQuery({
     queryKey: attemptKey,
     queryFn: () => learningGamesApi.attempt(attemptId ?? ''),
-    enabled: visible && Boolean(attemptId) && !held,
+    enabled: canSend && visible && Boolean(attemptId) && !held,
     staleTime: adopted && adopted.id === attemptId ? Number.POSITIVE_INFINITY : 0,
     refetchOnWindowFocus: 'always',
     refetchOnReconnect: 'always',
@@ -71,6 +73,7 @@ export function useJourneyReads(
 
   return {
     visible,
+    canSend,
     attemptId,
     attempt,
     preferences,
@@ -86,7 +89,6 @@ export function useJourneyReads(
       remember(answer);
       setAdopted(answer);
       setAttemptId(answer.id);
-      refreshCourses();
     },
 
     async refreshKnowledge({ id, revisionId }: GameKnowledgeItem) {

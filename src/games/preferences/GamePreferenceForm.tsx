@@ -32,7 +32,7 @@ export function GamePreferenceForm({
   firstUse = false,
 }: Props) {
   const palette = useCoursePalette();
-  const { text, lao } = useGameText();
+  const { text } = useGameText();
   const [changed, setChanged] = useState<GameStudyPreferences | null>(null);
   const choices = (firstUse && changed) || initial;
   const hintLook = { size: 13, weight: '500', color: palette.pathLabel } as const;
@@ -132,7 +132,6 @@ export function GamePreferenceForm({
       {firstUse ? (
         <AppButton
           title={text('保存并开始学习', 'ບັນທຶກແລະເລີ່ມຮຽນ')}
-          isLao={lao}
           disabled={busy}
           loading={saving}
           onPress={() => void onSave(toSave(choices, language))}

@@ -41,7 +41,6 @@ export function CheckAction({ input, locale, disabled, onPress, title = '检查�
         title={title}
         size="large"
         context="learning"
-        isLao={locale === 'lo'}
         disabled={disabled}
         onPress={onPress}
       />

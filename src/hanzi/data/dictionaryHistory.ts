@@ -22,9 +22,11 @@ interface HistoryState {
   readonly clearing: boolean;
   /** Which of the two failed last. */
   readonly error: 'load' | 'clear' | null;
+  /** Why the first page is missing or old, until a read succeeds. */
+  readonly readError: unknown;
 }
 
-const EMPTY = { items: [], details: new Map(), nextCursor: null };
+const EMPTY = { items: [], details: new Map(), nextCursor: null, readError: null };
 
 export const distinctQueries = (items: readonly DictionaryHistoryRecord[]): string[] => [
   ...new Set(items.map(({ queryText }) => queryText)),
@@ -60,12 +62,14 @@ export function createDictionaryHistory(scope: LearningScope, ports: HistoryPort
       update({
         items: append ? [...items, ...page.items] : page.items,
         nextCursor: page.nextCursor,
+        ...(!append && { readError: null }),
       });
       const found = await detailsOf(page.items, signal);
       if (!isCurrent()) return;
       update({ details: new Map(append ? [...details, ...found] : found), loading: false });
-    } catch {
-      if (isCurrent()) update({ error: 'load', loading: false });
+    } catch (readError) {
+      if (!isCurrent()) return;
+      update({ error: 'load', loading: false, ...(!append && { readError }) });
     }
   }
 

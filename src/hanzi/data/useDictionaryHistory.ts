@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { learningApi } from '../../learning/data/learningApi';
 import { useLearningScope } from '../../learning/data/useLearningScope';
@@ -22,6 +23,7 @@ export function useDictionaryHistory() {
       return suspend;
     }, [authenticated, load, suspend]),
   );
+  useAutomaticReadRecovery(state.readError, load, authenticated);
   return useMemo(
     () => ({ ...state, authenticated, load, clear }),
     [state, authenticated, load, clear],

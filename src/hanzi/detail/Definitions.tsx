@@ -18,7 +18,7 @@ interface DefinitionsProps {
 /** Radical and stroke count, the Lao meanings and the English ones. */
 export function Definitions({ entry, view, copied, onCopy }: DefinitionsProps) {
   const { hanziDetail: palette, link } = useTheme().colors.semantic;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { radical, strokeCount } = entry;
   const section = [styles.section, { borderColor: palette.divider }];
   return (
@@ -39,7 +39,6 @@ export function Definitions({ entry, view, copied, onCopy }: DefinitionsProps) {
               title={pick(copied ? detailCopy.copied : detailCopy.copy)}
               variant="ghost"
               size="small"
-              isLao={isLao}
               leadingIcon={<Copy size={14} color={link} />}
               testID="hanzi-detail-copy"
               onPress={onCopy}

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { useBookmark } from '../../learning/bookmarks/useBookmark';
-import { useCanSend } from '../../startup/auth/useAccountScope';
+import { useFavorite } from '../../learning/bookmarks/useBookmark';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { TopAppBarEdgeContext } from '../../ui/edge/edgeContext';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
 import { DictionaryPanel } from '../views/DictionaryPanel';
@@ -13,32 +13,25 @@ import { detailCopy } from './detailCopy';
 export function DetailBookmark({ contentId }: { readonly contentId: string }) {
   const palette = useTheme().colors.semantic.hanziDetail;
   const { pick, isLao } = useText();
-  const signedIn = useCanSend();
+  const isGuest = useAccount() === null;
   const [informing, setInforming] = useState(false);
-  const bookmark = useBookmark(contentId);
-  const { value, desired, busy, error } = bookmark.state;
-
-  function press(): void {
-    if (!signedIn) setInforming(true);
-    else void (error ? bookmark.retry() : bookmark.toggle());
-  }
   return (
     <TopAppBarEdgeContext value={null}>
       <FavoriteButton
+        {...useFavorite(contentId)}
+        {...(isGuest && { onPress: () => setInforming(true) })}
         icon="bookmark"
         iconOnly
         testID="hanzi-detail-bookmark"
-        selected={signedIn ? value : false}
-        busy={busy}
-        error={Boolean(error)}
-        uncertain={bookmark.uncertain}
-        target={desired ?? undefined}
         color={palette.secondary}
         activeColor={palette.bookmark}
         size={22}
         isLao={isLao}
         style={[styles.target, { backgroundColor: palette.surface }]}
-        onPress={press}
+        noteStyle={[
+          styles.note,
+          { backgroundColor: palette.surface, borderColor: palette.outline },
+        ]}
       />
       <DictionaryPanel
         visible={informing}
@@ -52,4 +45,17 @@ export function DetailBookmark({ contentId }: { readonly contentId: string }) {
   );
 }
 
-const styles = StyleSheet.create({ target: { width: 48, height: 48, borderRadius: 24 } });
+const styles = StyleSheet.create({
+  target: { width: 48, height: 48, borderRadius: 24 },
+  /** Hangs from the bar, over the page. */
+  note: {
+    position: 'absolute',
+    top: 48,
+    right: 0,
+    width: 200,
+    marginLeft: 0,
+    padding: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+});

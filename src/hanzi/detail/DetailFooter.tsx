@@ -17,7 +17,7 @@ interface DetailFooterProps {
 
 export function DetailFooter({ canPractise, onLeave, onPractise }: DetailFooterProps) {
   const palette = useTheme().colors.semantic.hanziDetail;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const paddingBottom = Math.max(10, useSafeAreaInsets().bottom);
   return (
     <View
@@ -29,14 +29,12 @@ export function DetailFooter({ canPractise, onLeave, onPractise }: DetailFooterP
           <AppButton
             title={pick(detailCopy.reselect)}
             variant="secondary"
-            isLao={isLao}
             leadingIcon={<Crop size={16} color={palette.text} />}
             testID="hanzi-detail-reselect"
             onPress={onLeave}
           />
           <AppButton
             title={pick(detailCopy.practice)}
-            isLao={isLao}
             disabled={!canPractise}
             trailingIcon={
               <ArrowRight size={16} color={canPractise ? palette.buttonText : palette.muted} />

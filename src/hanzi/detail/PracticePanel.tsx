@@ -43,7 +43,6 @@ export function PracticePanel({ character, onClose }: { character: string; onClo
             key={action}
             title={pick(detailCopy[action])}
             variant="outlined"
-            isLao={isLao}
             disabled={strokes.length === 0 || drawing}
             testID={`hanzi-practice-${action}`}
             onPress={() => setStrokes(action === 'undo' ? strokes.slice(0, -1) : [])}

@@ -54,7 +54,6 @@ export function Readings({ view, state, detail, playback }: ReadingsProps) {
           title={pick(detailCopy.playSound)}
           variant="secondary"
           fullWidth={false}
-          isLao={isLao}
           disabled={!audible}
           loading={buttonState() === 'loading'}
           playback={{

@@ -24,7 +24,7 @@ export function ReferenceDetails({
   compact = false,
 }: ReferenceDetailsProps) {
   const palette = useTheme().colors.semantic.hanziDetail;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const feedback = useFeedback();
   const [licenceOpen, setLicenceOpen] = useState(false);
   const { readings, meanings, definitionEn, decomposition, sourceUrl } = reference;
@@ -73,7 +73,6 @@ export function ReferenceDetails({
         variant="text"
         size="small"
         style={styles.link}
-        isLao={isLao}
         selected={licenceOpen}
         onPress={() => setLicenceOpen(!licenceOpen)}
       />
@@ -85,7 +84,6 @@ export function ReferenceDetails({
             variant="text"
             size="small"
             style={styles.link}
-            isLao={isLao}
             onPress={openSource}
           />
           {Object.entries(reference.licenseTexts).map(([key, paragraph]) => (

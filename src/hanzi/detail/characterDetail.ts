@@ -22,6 +22,8 @@ interface DetailPorts {
 export interface DetailState {
   readonly entry: HanziEntry | null;
   readonly failure: 'missing' | 'invalid' | 'network' | null;
+  /** Why there is no entry, until a read succeeds. */
+  readonly readError: unknown;
   readonly loading: boolean;
   readonly chosenLabel: string | null;
   /** The `syllableId` of the reading whose sound was started last. */
@@ -36,6 +38,7 @@ export interface DetailState {
 const BLANK: DetailState = {
   entry: null,
   failure: null,
+  readError: null,
   loading: false,
   chosenLabel: null,
   startedReading: null,
@@ -58,13 +61,14 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
     const { signal, isCurrent } = visits.begin();
     player.release();
     if (!isHanzi(character)) return set({ ...BLANK, failure: 'invalid' });
-    set({ ...BLANK, loading: true });
+    set({ ...BLANK, loading: true, readError: getSnapshot().readError });
     try {
       const entry = await ports.lookup(character, signal);
-      if (isCurrent()) update({ entry, loading: false });
-    } catch (failure) {
-      if (isCurrent())
-        update({ failure: isNotFound(failure) ? 'missing' : 'network', loading: false });
+      if (isCurrent()) update({ entry, loading: false, readError: null });
+    } catch (readError) {
+      if (!isCurrent()) return;
+      const failure = isNotFound(readError) ? 'missing' : 'network';
+      update({ failure, readError, loading: false });
     }
   }
 
@@ -131,6 +135,7 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
       const { isCurrent } = visits.current();
       try {
         await ports.share(sharedText(entry));
+        if (isCurrent()) update({ actionError: null });
       } catch {
         if (isCurrent()) update({ actionError: 'share' });
       }

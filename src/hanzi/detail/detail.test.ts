@@ -28,6 +28,22 @@ test('what is shared leaves out blank meanings', async () => {
   );
 });
 
+test('a failure to share is told until sharing works', async () => {
+  const share = jest.fn().mockRejectedValueOnce(new Error('No share sheet'));
+  const player = { load() {}, pause() {}, release() {}, getSnapshot: () => ({ state: 'idle' }) };
+  const detail = createCharacterDetail('大', {
+    lookup: lookupHanzi,
+    player,
+    copy: async () => true,
+    share,
+  });
+  await detail.load();
+  for (const actionError of ['share', null]) {
+    await detail.share();
+    expect(detail.getSnapshot()).toMatchObject({ actionError });
+  }
+});
+
 describe('a press of the sound', () => {
   async function setUp() {
     const entry = await lookupHanzi('大');

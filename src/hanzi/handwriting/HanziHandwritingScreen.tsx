@@ -2,6 +2,8 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useNetworkState } from '../../core/network/useNetworkState';
+import { useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useGoBack } from '../../navigation/back/useGoBack';
@@ -41,7 +43,7 @@ export function HanziHandwritingScreen() {
 
 function WritingDesk({ native }: { readonly native: HandwritingRecogniser }) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const [state, lookup] = useController(() => createHandwritingLookup(native), [native]);
   useFocusEffect(
     useCallback(() => {
@@ -52,6 +54,12 @@ function WritingDesk({ native }: { readonly native: HandwritingRecogniser }) {
       };
     }, [lookup]),
   );
+  const visible = useReadVisibility();
+  const { connectivity } = useNetworkState();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the network's return is worth a try too.
+  useEffect(() => {
+    if (visible) lookup.recheck();
+  }, [visible, connectivity, lookup]);
   const { strokes, candidates, selected, modelReady, issue } = state;
   const blank = strokes.length === 0;
 
@@ -86,7 +94,6 @@ function WritingDesk({ native }: { readonly native: HandwritingRecogniser }) {
             key={action}
             title={pick(handwritingCopy[action])}
             variant="outlined"
-            isLao={isLao}
             disabled={blank}
             testID={`hanzi-ink-${action}`}
             onPress={lookup[action]}
@@ -103,7 +110,6 @@ function WritingDesk({ native }: { readonly native: HandwritingRecogniser }) {
           title={pick(modelReady ? handwritingCopy.recognize : handwritingCopy.download)}
           context="learning"
           style={{ backgroundColor: palette.primary }}
-          isLao={isLao}
           loading={isBusy(state)}
           disabled={modelReady && blank}
           testID={modelReady ? 'hanzi-ink-recognize' : 'hanzi-ink-download'}
@@ -139,7 +145,7 @@ function Confirmation({
   character: string;
 }) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const navigation = useSocialNavigation();
   const square = [styles.square, { backgroundColor: palette.background }];
   return (
@@ -166,7 +172,6 @@ function Confirmation({
         title={pick(handwritingCopy.confirm)}
         context="learning"
         style={{ backgroundColor: palette.primary }}
-        isLao={isLao}
         testID="hanzi-ink-confirm"
         onPress={() => navigation.navigate('HanziDetail', { character })}
       />

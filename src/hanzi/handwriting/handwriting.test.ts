@@ -22,10 +22,10 @@ test('the pad keeps touches inside the box and in time, and drops tremors', () =
   expect(extendStroke([dots(4096)], [], DOT)).toEqual([]);
 });
 
-async function setUp(downloaded = true) {
+async function setUp(isDownloaded: () => Promise<boolean> = async () => true) {
   const answer = later<{ candidates: string[] }>();
   const lookup = createHandwritingLookup({
-    isHandwritingModelDownloadedAsync: async () => downloaded,
+    isHandwritingModelDownloadedAsync: isDownloaded,
     downloadHandwritingModelAsync: async () => {},
     recognizeHandwritingAsync: () => answer.promise,
   });
@@ -60,8 +60,15 @@ test.each(['leave', 'undo'] as const)(
 );
 
 test('a download that leaves no model has failed, and keeps the ink', async () => {
-  const { lookup } = await setUp(false);
+  const { lookup } = await setUp(async () => false);
   lookup.download();
   await settle();
   expect(lookup.getSnapshot()).toMatchObject({ issue: 'download', strokes: [[DOT]] });
+});
+
+test('the next stroke makes up for a failed check of the model', async () => {
+  const check = jest.fn(async () => true).mockRejectedValueOnce(new Error('busy'));
+  const { lookup } = await setUp(check);
+  await settle();
+  expect(lookup.getSnapshot()).toMatchObject({ modelReady: true, issue: null, strokes: [[DOT]] });
 });

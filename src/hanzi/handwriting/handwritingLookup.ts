@@ -31,6 +31,11 @@ export function createHandwritingLookup(native: HandwritingRecogniser) {
     return flow;
   }
 
+  /** Nothing can be done with the ink until a check of the model has answered. */
+  function recheck(): void {
+    if (getSnapshot().modelReady === null) void flow?.check();
+  }
+
   return {
     getSnapshot,
     subscribe,
@@ -39,11 +44,15 @@ export function createHandwritingLookup(native: HandwritingRecogniser) {
       void flow.check();
     },
     dispose: () => flow?.dispose(),
+    recheck,
     setDrawing(drawing: boolean) {
       update({ drawing });
       if (drawing) edited()?.beginStroke();
     },
-    addStroke: (stroke: InkStroke) => edited()?.addStroke(stroke),
+    addStroke(stroke: InkStroke) {
+      edited()?.addStroke(stroke);
+      recheck();
+    },
     undo: () => edited()?.undo(),
     clear: () => edited()?.clear(),
     download: () => void flow?.download(),

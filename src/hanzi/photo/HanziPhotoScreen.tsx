@@ -14,9 +14,9 @@ import { hanziHandwriting, hanziRecognition } from '../../platform/hanziRecognit
 import { pickImages, requestPickerPermission } from '../../platform/imagePicker';
 import { releasePickerCopy } from '../../platform/releasePickerCopy';
 import { AppText } from '../../ui';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { DictionaryPage, PageColumn } from '../views/DictionaryPage';
 import { HanziText } from '../views/HanziText';
-import { IconAction } from '../views/IconAction';
 import { PhotoActions } from './PhotoActions';
 import { PhotoCanvas } from './PhotoCanvas';
 import { isBusy } from './PhotoFlow';
@@ -119,12 +119,12 @@ export function HanziPhotoScreen() {
 
 function Tip({ canWrite, onWrite }: { canWrite: boolean; onWrite: () => void }) {
   const palette = useTheme().colors.semantic.hanziPhoto;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const words = { size: 12, color: palette.tipText };
   return (
     <View style={[styles.tip, { backgroundColor: palette.tipSurface }]}>
       <Lightbulb size={16} color={palette.tipText} />
-      <AppText isLao={isLao} style={[styles.tipText, { color: palette.tipText }]}>
+      <AppText style={[styles.tipText, { color: palette.tipText }]}>
         <HanziText {...words} weight="700">
           {pick(photoCopy.tipTitle)}
         </HanziText>

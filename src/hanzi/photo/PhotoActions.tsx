@@ -23,7 +23,7 @@ interface PhotoActionsProps {
 
 export function PhotoActions({ state, search, canWrite, onWrite }: PhotoActionsProps) {
   const { hanziPhoto: palette, link } = useTheme().colors.semantic;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { phase, image, result, selected, issue } = state;
   const busy = isBusy(state);
   const recognizing = phase === 'recognizing';
@@ -36,7 +36,6 @@ export function PhotoActions({ state, search, canWrite, onWrite }: PhotoActionsP
     <>
       <AppButton
         title={pick(selected ? lookupTitle(selected.text) : photoCopy.chooseOne)}
-        isLao={isLao}
         disabled={!canLookUp}
         disabledPalette={{ background: palette.disabledSurface, text: palette.muted }}
         leadingIcon={<Search size={18} color={lookupInk} />}
@@ -48,7 +47,6 @@ export function PhotoActions({ state, search, canWrite, onWrite }: PhotoActionsP
       <AppButton
         title={pick(photoCopy[recognition])}
         variant="outlined"
-        isLao={isLao}
         loading={recognizing}
         disabled={!canRecognize}
         leadingIcon={<RotateCw size={16} color={canRecognize ? link : palette.muted} />}
@@ -88,7 +86,6 @@ export function PhotoActions({ state, search, canWrite, onWrite }: PhotoActionsP
         <AppButton
           title={pick(photoCopy.settings)}
           variant="outlined"
-          isLao={isLao}
           testID="hanzi-photo-settings"
           onPress={openAppSettings}
         />

@@ -44,7 +44,6 @@ export function PhotoPanels({ state, onClose }: { state: PhotoSearchState; onClo
         )}
         <AppButton
           title={pick(photoCopy.confirm)}
-          isLao={isLao}
           testID="hanzi-confirm-lookup"
           style={{ backgroundColor: palette.primary }}
           onPress={() => {

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -40,6 +41,8 @@ export function HanziRadicalScreen() {
   );
 
   const { radicals, radical } = state;
+  // With a catalogue there, a new read would only take somebody back to the first characters.
+  useAutomaticReadRecovery(state.readError, flow.refresh, radicals.length === 0);
   const { columns, pitch } = useGrid();
   const rows = useMemo(
     () =>

@@ -19,7 +19,7 @@ interface RadicalCharactersProps {
 /** The chosen radical, its stroke filter and the characters filed under it. */
 export function RadicalCharacters({ radical, state, flow }: RadicalCharactersProps) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { strokeCount, items, loading, error, hasMore } = state;
   return (
     <PageCard>
@@ -65,7 +65,6 @@ export function RadicalCharacters({ radical, state, flow }: RadicalCharactersPro
         <AppButton
           title={pick(error ? radicalCopy.retry : radicalCopy.more)}
           variant="secondary"
-          isLao={isLao}
           loading={loading}
           testID={error ? 'hanzi-radical-retry' : 'hanzi-radical-more'}
           onPress={() => void (error ? flow.retry() : flow.more())}

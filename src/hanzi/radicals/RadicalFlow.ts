@@ -20,6 +20,8 @@ export interface RadicalState {
   readonly radicals: readonly RadicalCatalogItem[];
   readonly catalogLoading: boolean;
   readonly catalogError: boolean;
+  /** Why the catalogue is missing or old, until a read succeeds. */
+  readonly readError: unknown;
   readonly radical: string | null;
   /** None for all. */
   readonly strokeCount: number | undefined;
@@ -46,6 +48,7 @@ export class RadicalFlow {
     radicals: [],
     catalogLoading: false,
     catalogError: false,
+    readError: null,
     radical: null,
     strokeCount: undefined,
   });
@@ -60,16 +63,17 @@ export class RadicalFlow {
   readonly refresh = async (): Promise<void> => {
     const { signal, isCurrent } = this.catalogs.begin();
     this.store.update({ catalogLoading: true, catalogError: false });
-    const radicals = await this.api.catalog(signal).catch(() => null);
+    const [read] = await Promise.allSettled([this.api.catalog(signal)]);
     if (!isCurrent()) return;
     const { radical, items, loading } = this.getSnapshot();
-    if (!radicals) {
-      this.store.update({ catalogError: true, catalogLoading: false });
+    if (read.status === 'rejected') {
+      this.store.update({ catalogError: true, readError: read.reason, catalogLoading: false });
       // A first page that was cut off by leaving would otherwise read as "nothing found".
       if (items.length === 0 && !loading) await this.load(0);
       return;
     }
-    this.store.update({ radicals, catalogLoading: false });
+    const radicals = read.value;
+    this.store.update({ radicals, readError: null, catalogLoading: false });
     await (radicals.some((one) => one.radical === radical) ? this.load(0) : this.select(null));
   };
 

@@ -11,11 +11,11 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { dismissKeyboard } from '../../platform/keyboard';
 import type { PickerSource } from '../../platform/pictureTypes';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
 import { useDictionaryHistory } from '../data/useDictionaryHistory';
 import { DictionaryPage, PageColumn } from '../views/DictionaryPage';
 import { HanziText } from '../views/HanziText';
-import { IconAction } from '../views/IconAction';
 import { HanziPhotoSourceDrawer } from './HanziPhotoSourceDrawer';
 import { LookupTools } from './LookupTools';
 import { RecentSearches } from './RecentSearches';
@@ -78,7 +78,6 @@ function Dictionary() {
       covered={overlay === 'photo'}
       bar={{
         title: pick(searchCopy.title),
-        backAccessibilityLabel: pick(searchCopy.back),
         onBack: goBack,
         action: (
           <View style={styles.actions}>

@@ -9,10 +9,10 @@ import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { PickerSource } from '../../platform/pictureTypes';
 import { AppButton, AppPressable, AppScrollView } from '../../ui';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { SheetPresenceContext } from '../../ui/overlays/sheetMotion';
 import { HanziText } from '../views/HanziText';
-import { IconAction } from '../views/IconAction';
 import { searchCopy } from './searchCopy';
 
 interface HanziPhotoSourceDrawerProps {
@@ -23,7 +23,7 @@ interface HanziPhotoSourceDrawerProps {
 /** Only its first choice or close counts. */
 export function HanziPhotoSourceDrawer({ onChoose, onClose }: HanziPhotoSourceDrawerProps) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const maxHeight = useWindowDimensions().height - useSafeAreaInsets().top;
   const answered = useRef(false);
   const open = use(SheetPresenceContext)?.visible;
@@ -100,7 +100,6 @@ export function HanziPhotoSourceDrawer({ onChoose, onClose }: HanziPhotoSourceDr
         <AppButton
           title={pick(searchCopy.cancel)}
           variant="secondary"
-          isLao={isLao}
           testID="hanzi-photo-source-cancel"
           onPress={close}
         />

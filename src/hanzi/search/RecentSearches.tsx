@@ -8,6 +8,7 @@ import { distinctQueries, RECENT_COUNT } from '../data/dictionaryHistory';
 import type { DictionaryHistory } from '../data/useDictionaryHistory';
 import { HanziText } from '../views/HanziText';
 import { Tile, TileRow } from '../views/Tile';
+import { HistoryNote } from './HistoryNote';
 import { searchCopy } from './searchCopy';
 
 interface RecentSearchesProps {
@@ -22,9 +23,8 @@ export const RecentSearches = memo(function RecentSearches({
   onClear,
 }: RecentSearchesProps) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const queries = distinctQueries(history.items).slice(0, RECENT_COUNT);
-  const none = history.loading ? searchCopy.readingHistory : searchCopy.noHistory;
   return (
     <View>
       <View style={styles.heading}>
@@ -41,17 +41,12 @@ export const RecentSearches = memo(function RecentSearches({
           title={pick(searchCopy.clearHistory)}
           variant="ghost"
           size="small"
-          isLao={isLao}
           disabled={queries.length === 0 || history.clearing}
           testID="hanzi-history-clear"
           onPress={onClear}
         />
       </View>
-      {queries.length === 0 && (
-        <HanziText size={13} color={palette.muted}>
-          {pick(history.authenticated ? none : searchCopy.guest)}
-        </HanziText>
-      )}
+      {queries.length === 0 && <HistoryNote history={history} size={13} color={palette.muted} />}
       <TileRow>
         {queries.map((query) => {
           const entry = history.details.get(query);

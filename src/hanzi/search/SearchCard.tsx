@@ -57,7 +57,6 @@ export function SearchCard({ search }: { readonly search: HanziSearch }) {
               title={pick(searchCopy.paste)}
               variant="ghost"
               size="small"
-              isLao={isLao}
               loading={clipboard === 'reading'}
               leadingIcon={<ClipboardPaste size={15} color={colors.semantic.link} />}
               testID="hanzi-paste"
@@ -67,7 +66,6 @@ export function SearchCard({ search }: { readonly search: HanziSearch }) {
               title={pick(searchCopy.clearField)}
               variant="ghost"
               size="small"
-              isLao={isLao}
               testID="hanzi-text-clear"
               onPress={() => search.edit('')}
             />
@@ -76,7 +74,6 @@ export function SearchCard({ search }: { readonly search: HanziSearch }) {
       </PageCard>
       <AppButton
         title={pick(searchCopy.lookup)}
-        isLao={isLao}
         loading={state.loading}
         backgroundGradient={[palette.primary, palette.primaryEnd]}
         leadingIcon={<Search size={18} color={palette.surface} />}
@@ -91,7 +88,6 @@ export function SearchCard({ search }: { readonly search: HanziSearch }) {
         <AppButton
           title={pick(searchCopy.retryRecord)}
           variant="outlined"
-          isLao={isLao}
           testID="hanzi-history-save-retry"
           onPress={controller.save}
         />

@@ -4,6 +4,7 @@ import type { DictionaryHistory } from '../data/useDictionaryHistory';
 import { DictionaryPanel } from '../views/DictionaryPanel';
 import { FailureLine, HanziText } from '../views/HanziText';
 import { Tile, TileRow } from '../views/Tile';
+import { HistoryNote } from './HistoryNote';
 import { SEARCH_HELP, searchCopy } from './searchCopy';
 
 export type SearchPanelKind = 'history' | 'help' | 'clear';
@@ -37,7 +38,6 @@ export function SearchPanel({ kind, history, onChoose, onClose }: SearchPanelPro
           <AppButton
             title={pick(searchCopy.clearConfirm)}
             variant="danger"
-            isLao={isLao}
             loading={history.clearing}
             testID="hanzi-history-clear-confirm"
             onPress={() => void history.clear().then((emptied) => emptied && onClose())}
@@ -50,12 +50,8 @@ export function SearchPanel({ kind, history, onChoose, onClose }: SearchPanelPro
 }
 
 function WholeHistory({ history, onChoose }: Pick<SearchPanelProps, 'history' | 'onChoose'>) {
-  const { pick, isLao } = useText();
-  if (history.items.length === 0) {
-    return (
-      <HanziText>{pick(history.authenticated ? searchCopy.noHistory : searchCopy.guest)}</HanziText>
-    );
-  }
+  const { pick } = useText();
+  if (history.items.length === 0) return <HistoryNote history={history} />;
   return (
     <>
       <TileRow>
@@ -64,11 +60,11 @@ function WholeHistory({ history, onChoose }: Pick<SearchPanelProps, 'history' | 
           <Tile key={index} title={queryText} lines={2} onPress={() => onChoose(queryText)} />
         ))}
       </TileRow>
+      {history.error === 'load' && <FailureLine>{pick(searchCopy.historyFailed)}</FailureLine>}
       {history.nextCursor !== null && (
         <AppButton
           title={pick(searchCopy.moreHistory)}
           variant="secondary"
-          isLao={isLao}
           loading={history.loading}
           testID="hanzi-history-more"
           onPress={() => void history.load(true)}

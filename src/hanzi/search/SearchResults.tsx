@@ -11,7 +11,7 @@ import type { HanziSearch } from './useHanziSearch';
 
 export function SearchResults({ search }: { readonly search: HanziSearch }) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { choices, pinyin, searched, loading } = search.state;
   const { select, more } = search.controller;
   if (!choices && !pinyin && !searched) return null;
@@ -49,7 +49,6 @@ export function SearchResults({ search }: { readonly search: HanziSearch }) {
         <AppButton
           title={pick(searchCopy.more)}
           variant="secondary"
-          isLao={isLao}
           loading={loading}
           testID="hanzi-search-more"
           onPress={() => void more()}

@@ -2,7 +2,6 @@ import type { TextPair } from '../../core/i18n/useText';
 
 export const searchCopy = {
   title: ['查字典', 'ຄົ້ນຫາຄຳ'],
-  back: ['返回', 'ກັບຄືນ'],
   history: ['查询历史', 'ປະຫວັດຄົ້ນຫາ'],
   help: ['查字帮助', 'ວິທີຄົ້ນຫາ'],
   intro: [
@@ -44,6 +43,8 @@ export const searchCopy = {
   guest: ['登录后查看查询记录', 'ເຂົ້າລະບົບເພື່ອເບິ່ງປະຫວັດ'],
   readingHistory: ['正在读取查询记录…', 'ກຳລັງອ່ານປະຫວັດ…'],
   noHistory: ['暂无查询记录', 'ຍັງບໍ່ມີປະຫວັດ'],
+  historyFailed: ['查询记录加载失败', 'ໂຫຼດປະຫວັດບໍ່ສຳເລັດ'],
+  retryHistory: ['重试', 'ລອງໃໝ່'],
   moreHistory: ['加载更多记录', 'ໂຫຼດປະຫວັດເພີ່ມ'],
   clear: ['清除查询记录', 'ລຶບປະຫວັດຄົ້ນຫາ'],
   clearQuestion: [

@@ -17,7 +17,7 @@ interface StageToolbarProps {
 
 export function StageToolbar({ state, stage, count }: StageToolbarProps) {
   const palette = useTheme().colors.semantic.hanziDetail;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { event, shown, slow, stepsOpen } = state;
   const playback = stagePlayback(state);
   const Chevron = stepsOpen ? ChevronUp : ChevronDown;
@@ -28,13 +28,12 @@ export function StageToolbar({ state, stage, count }: StageToolbarProps) {
           title={pick(strokeCopy.play)}
           variant="secondary"
           fullWidth={false}
-          isLao={isLao}
           disabled={playback === 'loading' || playback === 'unavailable'}
           playback={{
             state: playback,
             media: 'stroke',
             color: palette.action,
-            idleLabel: isLao ? undefined : pick(strokeCopy.play),
+            idleLabel: pick(strokeCopy.play),
           }}
           testID="hanzi-stroke-play"
           style={{ backgroundColor: palette.surface }}

@@ -57,12 +57,11 @@ export function StrokePlayer({ character }: { readonly character: string }) {
             <AppButton
               title={pick(strokeCopy[action])}
               context="learning"
-              isLao={isLao}
               disabled={state === 'loading'}
               playback={{
                 state,
                 media: 'stroke',
-                idleLabel: isLao ? undefined : pick(strokeCopy.play),
+                idleLabel: pick(strokeCopy.play),
               }}
               testID="hanzi-stroke-play"
               style={styles.play}
@@ -77,7 +76,6 @@ export function StrokePlayer({ character }: { readonly character: string }) {
               title={pick(slow ? strokeCopy.slow : strokeCopy.normal)}
               variant="secondary"
               fullWidth={false}
-              isLao={isLao}
               disabled={state !== 'ready'}
               onPress={() => setSlow(!slow)}
             />
@@ -101,7 +99,6 @@ export function StrokePlayer({ character }: { readonly character: string }) {
       ) : played ? (
         <AppButton
           title={pick(strokeCopy.retry)}
-          isLao={isLao}
           onPress={() => change({ state: 'loading', retries: retries + 1 })}
         />
       ) : (

@@ -1,7 +1,6 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
 import type { AppTopAppBarProps } from '../../ui/appBar/AppTopAppBar';
@@ -27,12 +26,13 @@ export function DictionaryPage({
   children,
 }: DictionaryPageProps) {
   const palette = useTheme().colors.semantic.hanziDictionary;
-  const { isLao } = useText();
   const surface = { backgroundColor: background ?? palette.background };
   return (
     <ScreenContainer testID={testID} style={surface}>
       <View aria-hidden={covered} style={[styles.fill, covered && styles.covered]}>
-        <AppTopAppBar isLao={isLao} style={surface} {...bar} />
+        <View style={styles.bar}>
+          <AppTopAppBar style={surface} {...bar} />
+        </View>
         {children}
       </View>
       {overlays}
@@ -83,6 +83,8 @@ export function PageCard({ testID, children }: { testID?: string; children: Reac
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   covered: { pointerEvents: 'none' },
+  /** What hangs from the bar lies over the page. */
+  bar: { zIndex: 1 },
   column: { width: '100%', alignSelf: 'center', paddingHorizontal: 16, paddingTop: 8 },
   spaced: { gap: 14 },
   card: { gap: 12, padding: 14, borderWidth: 1, borderRadius: 20 },

@@ -5,9 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { AppScrollView } from '../../ui';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { HanziText } from './HanziText';
-import { IconAction } from './IconAction';
 
 interface DictionaryPanelProps {
   readonly visible: boolean;
@@ -82,7 +82,7 @@ function OpenPanel({
 
 const styles = StyleSheet.create({
   room: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  scrim: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
+  scrim: { ...StyleSheet.absoluteFill, ...NO_FOCUS_RING },
   panel: { width: '100%', maxWidth: 420, flexShrink: 1, borderRadius: 24, overflow: 'hidden' },
   header: { flexDirection: 'row', alignItems: 'center', padding: 8, paddingLeft: 20 },
   title: { flex: 1 },

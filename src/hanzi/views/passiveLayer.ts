@@ -1,9 +1,4 @@
+import { StyleSheet } from 'react-native';
+
 /** Fills its parent and lets every touch through. */
-export const PASSIVE_LAYER = {
-  position: 'absolute',
-  top: 0,
-  right: 0,
-  bottom: 0,
-  left: 0,
-  pointerEvents: 'none',
-} as const;
+export const PASSIVE_LAYER = { ...StyleSheet.absoluteFill, pointerEvents: 'none' } as const;

@@ -75,3 +75,7 @@ export interface CourseOutline extends z.infer<typeof outline> {
 
 export const isCatalog = fits(z.object({ items: z.array(course) }));
 export const isOutline = fits(outline);
+
+export const bySortOrder = <Item extends { readonly sortOrder: number }>(
+  items: readonly Item[],
+): Item[] => [...items].sort((a, b) => a.sortOrder - b.sortOrder);

@@ -1,28 +1,7 @@
-import { z } from 'zod';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { type DailySentence, dailyResponseSchema } from './dailyRecords';
 import { shanghaiDate } from './learningDay';
-import { material } from './material';
-
-const dailyWordSchema = z.object({
-  id: z.guid(),
-  revisionId: z.guid().nullable(),
-  position: z.int(),
-  surfaceForm: z.string().nullable(),
-  material: material.nullable(),
-});
-
-const dailyResponseSchema = z.object({
-  date: z.string(),
-  timeZone: z.literal('Asia/Shanghai'),
-  source: z.enum(['scheduled', 'rotation', 'empty']),
-  sentence: z
-    .object({ id: z.guid(), revisionId: z.guid(), material, words: z.array(dailyWordSchema) })
-    .nullable(),
-});
-
-export type DailySentence = z.infer<typeof dailyResponseSchema>;
-export type DailySentenceWord = z.infer<typeof dailyWordSchema>;
 
 /** Turns the keys of an answer from snake_case into camelCase, at every depth. */
 export function dailyFromWire(value: unknown): unknown {

@@ -6,13 +6,12 @@ import type { LanguageCode } from '../../core/i18n/languageProfile';
 import {
   type BookmarkFilter,
   bookmarkCollectionSchema,
-  bookmarkSchema,
+  bookmarkPageSchema,
   bookmarkStatesSchema,
   collectionSummarySchema,
-  cursorPageSchema,
   type DictionaryHistoryInput,
-  dictionaryHistoryRecordSchema,
-  translationBookmarkSchema,
+  dictionaryHistoryPageSchema,
+  translationBookmarkPageSchema,
 } from './learningRecords';
 import { announced } from './learningWrites';
 
@@ -32,13 +31,9 @@ export async function readChecked<Schema extends z.ZodType>(
   return answerOf(schema, await httpClient.get(path, options));
 }
 
-const bookmarkPage = cursorPageSchema(bookmarkSchema);
-const historyPage = cursorPageSchema(dictionaryHistoryRecordSchema);
-const translationPage = cursorPageSchema(translationBookmarkSchema);
-
 export const learningApi = {
   bookmarks: (cursor?: Cursor, signal?: AbortSignal) =>
-    readChecked(bookmarkPage, `${ROOT}/bookmarks`, { query: pageQuery(cursor), signal }),
+    readChecked(bookmarkPageSchema, `${ROOT}/bookmarks`, { query: pageQuery(cursor), signal }),
 
   collectionBookmarks: ({ q, category }: BookmarkFilter, cursor?: Cursor, signal?: AbortSignal) =>
     readChecked(bookmarkCollectionSchema, `${ROOT}/bookmarks`, {
@@ -70,7 +65,10 @@ export const learningApi = {
   },
 
   history: (cursor?: Cursor, signal?: AbortSignal) =>
-    readChecked(historyPage, `${ROOT}/dictionary/history`, { query: pageQuery(cursor), signal }),
+    readChecked(dictionaryHistoryPageSchema, `${ROOT}/dictionary/history`, {
+      query: pageQuery(cursor),
+      signal,
+    }),
 
   /** The caller keeps the key for every retry of the same record. */
   async recordHistory(input: DictionaryHistoryInput, key: string): Promise<void> {
@@ -84,7 +82,7 @@ export const learningApi = {
   },
 
   translationBookmarks: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
-    readChecked(translationPage, `${ROOT}/translation-bookmarks`, {
+    readChecked(translationBookmarkPageSchema, `${ROOT}/translation-bookmarks`, {
       query: { ...pageQuery(cursor), q },
       signal,
     }),

@@ -8,7 +8,7 @@ export interface CursorPage<Item> {
   readonly nextCursor: string | null;
 }
 
-export const cursorPageSchema = <Item extends z.ZodType>(item: Item) =>
+const cursorPageSchema = <Item extends z.ZodType>(item: Item) =>
   z.object({ items: z.array(item), nextCursor: z.string().nullable() });
 
 const count = z.int().nonnegative();
@@ -25,7 +25,7 @@ const bookmarkContentSchema = z.looseObject({
 });
 export type BookmarkContent = z.infer<typeof bookmarkContentSchema>;
 
-export const bookmarkSchema = z.object({
+const bookmarkSchema = z.object({
   contentId: z.guid(),
   createdAt: z.string(),
   availability: availabilitySchema,
@@ -42,7 +42,9 @@ export const bookmarkSchema = z.object({
 });
 export type LearningBookmark = z.infer<typeof bookmarkSchema>;
 
-export const bookmarkCollectionSchema = cursorPageSchema(bookmarkSchema).extend({ total: count });
+export const bookmarkPageSchema = cursorPageSchema(bookmarkSchema);
+
+export const bookmarkCollectionSchema = bookmarkPageSchema.extend({ total: count });
 export type BookmarkCollectionPage = z.infer<typeof bookmarkCollectionSchema>;
 
 export interface BookmarkFilter {
@@ -61,7 +63,7 @@ export const collectionSummarySchema = z.object({
 });
 export type CollectionSummary = z.infer<typeof collectionSummarySchema>;
 
-export const dictionaryHistoryRecordSchema = z.object({
+const dictionaryHistoryRecordSchema = z.object({
   queryText: z.string(),
   searchedAt: z.string(),
   selectedContentId: z.guid().nullable(),
@@ -70,12 +72,14 @@ export const dictionaryHistoryRecordSchema = z.object({
 });
 export type DictionaryHistoryRecord = z.infer<typeof dictionaryHistoryRecordSchema>;
 
+export const dictionaryHistoryPageSchema = cursorPageSchema(dictionaryHistoryRecordSchema);
+
 export type DictionaryHistoryInput = Pick<
   DictionaryHistoryRecord,
   'queryText' | 'selectedContentId' | 'selectedEntryId'
 >;
 
-export const translationBookmarkSchema = z.object({
+const translationBookmarkSchema = z.object({
   id: z.guid(),
   bookmarkId: z.guid(),
   bookmarkSide: z.enum(['source', 'target']).nullish(),
@@ -95,3 +99,5 @@ export const translationBookmarkSchema = z.object({
   simulated: z.boolean(),
 });
 export type TranslationBookmark = z.infer<typeof translationBookmarkSchema>;
+
+export const translationBookmarkPageSchema = cursorPageSchema(translationBookmarkSchema);

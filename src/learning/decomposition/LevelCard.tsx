@@ -132,11 +132,7 @@ const styles = StyleSheet.create({
   card: { flex: 1 },
   // Not `display: none`: the phone would drop the view, and its scroll position with it.
   covered: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     opacity: 0,
     pointerEvents: 'none',
     ...({ visibility: 'hidden' } as ViewStyle),

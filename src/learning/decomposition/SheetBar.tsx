@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { AppPressable } from '../../ui/pressable/AppPressable';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { decompositionCopy } from './decompositionCopy';
 
 interface CloseButtonProps {
@@ -15,14 +15,9 @@ interface CloseButtonProps {
 function CloseButton({ language, onPress }: CloseButtonProps) {
   const { secondary } = useTheme().colors.semantic.decomposition;
   return (
-    <AppPressable
-      role="button"
-      aria-label={decompositionCopy[language].close}
-      onPress={onPress}
-      style={styles.button}
-    >
+    <IconAction label={decompositionCopy[language].close} onPress={onPress}>
       <X size={22} color={secondary} />
-    </AppPressable>
+    </IconAction>
   );
 }
 
@@ -38,22 +33,11 @@ export function SheetBar({ title, language, onBack, onClose }: SheetBarProps) {
   return (
     <View style={[styles.bar, !onBack && styles.withoutBack]}>
       {onBack && (
-        <AppPressable
-          role="button"
-          aria-label={decompositionCopy[language].back}
-          onPress={onBack}
-          style={styles.button}
-        >
+        <IconAction label={decompositionCopy[language].back} onPress={onBack}>
           <ChevronLeft size={24} color={ink} />
-        </AppPressable>
+        </IconAction>
       )}
-      <AppText
-        role="heading"
-        bold
-        m3Role="titleMedium"
-        isLao={language === 'lo'}
-        style={[styles.title, { color: ink }]}
-      >
+      <AppText role="heading" bold m3Role="titleMedium" style={[styles.title, { color: ink }]}>
         {title}
       </AppText>
       <CloseButton language={language} onPress={onClose} />
@@ -65,11 +49,4 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 6, paddingTop: 8 },
   withoutBack: { paddingLeft: 20 },
   title: { flex: 1 },
-  button: {
-    width: 48,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

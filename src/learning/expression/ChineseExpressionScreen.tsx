@@ -15,11 +15,11 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { dismissKeyboard, KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
+import { IconAction } from '../../ui/appBar/IconAction';
 import { AppButton } from '../../ui/button/AppButton';
 import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
-import { AppPressable } from '../../ui/pressable/AppPressable';
 import { StateView } from '../../ui/states/StateView';
 import { useLearningScope } from '../data/useLearningScope';
 import { ExpressionCourseCard } from './ExpressionCourseCard';
@@ -72,7 +72,6 @@ function ExpressionList() {
             variant="ghost"
             trailingIcon={<MainTabIcon name="play" filled size={14} color={colors.learning} />}
             title={copy.resume}
-            isLao={lang === 'lo'}
             onPress={() => navigation.navigate('LessonContent', resume)}
             style={styles.resume}
           />
@@ -88,20 +87,17 @@ function ExpressionList() {
     >
       <AppTopAppBar
         title={copy.title}
-        backAccessibilityLabel={copy.back}
         onBack={goBack}
         style={{ backgroundColor: palette.background }}
         action={
           eligible ? (
-            <AppPressable
-              role="button"
-              aria-label={searching ? copy.closeSearch : copy.openSearch}
+            <IconAction
+              label={searching ? copy.closeSearch : copy.openSearch}
               aria-expanded={searching}
               onPress={toggleSearch}
-              style={TOP_APP_BAR_ACTION_STYLE}
             >
               <Toggle size={22} color={palette.ink} />
-            </AppPressable>
+            </IconAction>
           ) : (
             <View style={TOP_APP_BAR_ACTION_STYLE} />
           )
@@ -202,7 +198,7 @@ function NoCourses({ read: { eligible, catalog, courses }, onClear }: NoCoursesP
   return (
     <View style={[styles.noMatch, { backgroundColor: surface }]}>
       <StateView compact kind="search-empty" title={copy.noMatch} />
-      <AppButton variant="secondary" title={copy.clear} isLao={lang === 'lo'} onPress={onClear} />
+      <AppButton variant="secondary" title={copy.clear} onPress={onClear} />
     </View>
   );
 }

@@ -1,6 +1,5 @@
 const zh = {
   title: '情景对话',
-  back: '返回',
   openSearch: '打开课程搜索',
   closeSearch: '关闭课程搜索',
   search: '搜索课程',
@@ -22,7 +21,6 @@ const zh = {
 
 const lo: typeof zh = {
   title: 'ບົດສົນທະນາ',
-  back: 'ກັບຄືນ',
   openSearch: 'ເປີດການຄົ້ນຫາຫຼັກສູດ',
   closeSearch: 'ປິດການຄົ້ນຫາຫຼັກສູດ',
   search: 'ຄົ້ນຫາຫຼັກສູດ',

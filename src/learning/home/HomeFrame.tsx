@@ -1,6 +1,5 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { resolveAdaptiveGutter } from '../../design/tokens';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
@@ -53,13 +52,11 @@ export function HomeFrame({ title, actions, refreshing, onRefresh, ...props }: H
 
 const Bar = memo(function Bar({ title, actions }: Pick<HomeFrameProps, 'title' | 'actions'>) {
   const { ink } = useTheme().colors.semantic.mainTabs;
-  const { isLao } = useText();
   return (
     <AppTopAppBar
       variant="tab"
       appearance="mainTabs"
       title={title}
-      isLao={isLao}
       titleColor={ink}
       contentMaxWidth={CONTENT_MAX_WIDTH}
       action={actions}

@@ -1,5 +1,5 @@
 import { createContext, use } from 'react';
-import { useText } from '../../core/i18n/useText';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
@@ -34,5 +34,21 @@ export function HomeText({ size, color, style, ...rest }: HomeTextProps) {
         style,
       ]}
     />
+  );
+}
+
+/** The two lines that tell where a tile or a card leads. */
+export function TitleAndHint({ title, hint }: { title: TextPair; hint: TextPair }) {
+  const { body } = useTheme().colors.semantic.mainTabs;
+  const { pick } = useText();
+  return (
+    <>
+      <HomeText bold size={15}>
+        {pick(title)}
+      </HomeText>
+      <HomeText size={12} color={body}>
+        {pick(hint)}
+      </HomeText>
+    </>
   );
 }

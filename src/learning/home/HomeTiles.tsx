@@ -1,72 +1,72 @@
+import type BookOpen from 'lucide-react-native/icons/book-open';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { type MainTabGlyph, MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { HomeText } from './HomeText';
+import { HomeText, TitleAndHint } from './HomeText';
 import { type Tone, useCardStyle, useHomeLayout, useTone } from './homeLook';
 
-/** One of the app's own glyphs, or any other icon, drawn in the given colour. */
-export type Glyph = MainTabGlyph | ((color: string) => ReactNode);
+/** What a tile looks like and says. */
+export interface TileFace {
+  readonly title: TextPair;
+  readonly hint?: TextPair;
+  readonly badge?: TextPair;
+  /** One of the app's own glyphs, or any other icon. */
+  readonly glyph: MainTabGlyph | typeof BookOpen;
+  readonly tone: Tone;
+}
 
-function GlyphTile({ glyph, tone }: { readonly glyph: Glyph; readonly tone: Tone }) {
+function GlyphTile({ glyph: Glyph, tone }: Pick<TileFace, 'glyph' | 'tone'>) {
   const { tint, ink } = useTone(tone);
   return (
     <View aria-hidden style={[styles.glyph, { backgroundColor: tint }]}>
-      {typeof glyph === 'function' ? (
-        glyph(ink)
+      {typeof Glyph === 'string' ? (
+        <MainTabIcon name={Glyph} size={22} color={ink} />
       ) : (
-        <MainTabIcon name={glyph} size={22} color={ink} />
+        <Glyph size={22} strokeWidth={1.7} color={ink} />
       )}
     </View>
   );
 }
 
 interface TileProps {
-  readonly title: string;
-  readonly glyph: Glyph;
-  readonly tone: Tone;
   readonly onPress: () => void;
   readonly testID: string;
 }
 
-interface CoreTileProps extends TileProps {
-  readonly hint: string;
-  readonly badge?: string | undefined;
+interface CoreTileProps extends TileFace, TileProps {
+  readonly hint: TextPair;
   /** Stands at the bottom of the tile. */
   readonly children?: ReactNode;
 }
 
 export function CoreTile({ title, hint, badge, glyph, tone, children, ...rest }: CoreTileProps) {
-  const { body } = useTheme().colors.semantic.mainTabs;
+  const { pick } = useText();
   const { tint, ink } = useTone(tone);
   const card = useCardStyle();
   const { stacked } = useHomeLayout();
   return (
     <AppPressable
       role="button"
-      aria-label={title}
+      aria-label={pick(title)}
       {...rest}
       style={[card, styles.tile, stacked && styles.wholeRow]}
     >
       <View style={styles.tileTop}>
         <GlyphTile glyph={glyph} tone={tone} />
-        {badge ? (
+        {badge && (
           <View style={[styles.badge, { backgroundColor: tint }]}>
             <HomeText medium size={10.5} color={ink} numberOfLines={1}>
-              {badge}
+              {pick(badge)}
             </HomeText>
           </View>
-        ) : null}
+        )}
       </View>
       <View style={styles.tileTexts}>
-        <HomeText bold size={15}>
-          {title}
-        </HomeText>
-        <HomeText size={12} color={body}>
-          {hint}
-        </HomeText>
+        <TitleAndHint title={title} hint={hint} />
       </View>
       {children}
     </AppPressable>
@@ -81,20 +81,20 @@ export function CoreGrid({ testID, children }: { testID?: string; children: Reac
   );
 }
 
-interface ToolTileProps extends TileProps {
-  readonly hint?: string | undefined;
+interface ToolTileProps extends Omit<TileFace, 'badge'>, TileProps {
   /** Shown at the corner of the icon. */
   readonly count?: number | undefined;
 }
 
 export function ToolTile({ title, hint, count, glyph, tone, ...rest }: ToolTileProps) {
   const { mainTabs, learningHome } = useTheme().colors.semantic;
+  const { pick } = useText();
   const { stacked } = useHomeLayout();
   return (
     <AppPressable
       role="button"
-      aria-label={title}
-      accessibilityHint={hint}
+      aria-label={pick(title)}
+      accessibilityHint={hint && pick(hint)}
       {...rest}
       style={[styles.tool, stacked && styles.halfRow]}
     >
@@ -120,7 +120,7 @@ export function ToolTile({ title, hint, count, glyph, tone, ...rest }: ToolTileP
         )}
       </View>
       <HomeText center medium size={12}>
-        {title}
+        {pick(title)}
       </HomeText>
     </AppPressable>
   );

@@ -31,7 +31,6 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
   const navigation = useSocialNavigation();
   const { lang } = useI18n();
   const copy = todayStudyCopy[lang];
-  const isLao = lang === 'lo';
   const player = useScreenPlayer();
   const { contentId, material } = item;
   const link = playbackOf(material.audio);
@@ -72,7 +71,6 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
           variant="ghost"
           title={playing ? copy.pause : copy.play}
           leadingIcon={link && <MainTabIcon name="volume" color={colors.learning} />}
-          isLao={isLao}
           disabled={!link || busy}
           loading={player.state === 'loading'}
           onPress={play}
@@ -103,7 +101,6 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
             <AppButton
               variant="ghost"
               title={copy.detail}
-              isLao={isLao}
               disabled={busy}
               onPress={() => navigation.navigate('Knowledge', { contentId })}
               style={styles.centred}
@@ -120,7 +117,6 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
                 variant={outcome === 'again' ? 'danger' : 'secondary'}
                 context="learning"
                 title={copy[outcome]}
-                isLao={isLao}
                 disabled={busy || checking}
                 onPress={() => {
                   player.release();
@@ -131,7 +127,7 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
           ))}
         </View>
       ) : (
-        <AppButton context="learning" title={copy.reveal} isLao={isLao} onPress={reveal} />
+        <AppButton context="learning" title={copy.reveal} onPress={reveal} />
       )}
       {busy && (
         <AppText center aria-live="polite" m3Role="bodySmall" colorVariant="secondary">

@@ -6,6 +6,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { AppButton, type AppButtonProps } from '../../ui/button/AppButton';
@@ -26,7 +28,8 @@ export function TodayStudyScreen({ api = studyApi }: { readonly api?: StudyApi }
   const { surface } = useTheme().colors;
   const copy = todayStudyCopy[useI18n().lang];
   const goBack = useGoBack();
-  const { authenticated, state, study } = useStudy(api);
+  const isGuest = useAccount() === null;
+  const { state, study } = useStudy(api);
   return (
     <AppSafeAreaView
       edges={['top', 'bottom']}
@@ -40,7 +43,8 @@ export function TodayStudyScreen({ api = studyApi }: { readonly api?: StudyApi }
         onBack={goBack}
       />
       <AppScrollView style={styles.fill} contentContainerStyle={styles.content}>
-        {authenticated ? <Study state={state} study={study} /> : <Guest />}
+        <RestoreNotice />
+        {isGuest ? <Guest /> : <Study state={state} study={study} />}
       </AppScrollView>
     </AppSafeAreaView>
   );
@@ -155,7 +159,7 @@ function Notice(props: { glyph: MainTabGlyph; title: string; children: ReactNode
 }
 
 function StudyButton(props: AppButtonProps) {
-  return <AppButton context="learning" isLao={useI18n().lang === 'lo'} {...props} />;
+  return <AppButton context="learning" {...props} />;
 }
 
 const styles = StyleSheet.create({

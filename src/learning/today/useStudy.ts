@@ -29,5 +29,5 @@ export function useStudy(api: StudyApi) {
     }, [study, authenticated]),
   );
   useDayChange(DECK_TURNS_AFTER_MS, study.load);
-  return { authenticated, state, study };
+  return { state, study };
 }

@@ -1,4 +1,8 @@
-import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
+import {
+  createNavigationContainerRef,
+  NavigationContainer,
+  StackActions,
+} from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
 import { useBackStep } from './useBackStep';
@@ -78,6 +82,14 @@ test.each([
   expect([sheet.visible, stack()]).toEqual([false, before]);
   act(sheet.onExited);
   expect(stack()).toBe(after);
+});
+
+test('a conversation that a message opens over a sheet outlives it', async () => {
+  await open('MainTabs Sheet');
+  act(() => container.dispatch(StackActions.popTo('MainTabs')));
+  act(() => container.navigate('Other'));
+  act(sheet.onExited);
+  expect(stack()).toBe('MainTabs Other');
 });
 
 test('a locked sheet stays', async () => {

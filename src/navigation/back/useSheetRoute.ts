@@ -32,19 +32,22 @@ export function useSheetRoute({ fallback, locked, onHeld }: SheetRouteOptions): 
   const { key } = useRoute();
   const [visible, setVisible] = useState(true);
   const [exited, setExited] = useState(false);
-  const held = useRef<NavigationAction>(null);
+  const held = useRef<{ action: NavigationAction; over: string | undefined }>(null);
   const ownWay = useRef<() => void>(null);
+  const topRoute = () => navigation.getState().routes.at(-1)?.key;
 
   usePreventRemove(!exited, ({ data }) => {
     if (locked) return;
-    held.current = data.action;
+    held.current = { action: data.action, over: topRoute() };
     onHeld?.();
     setVisible(false);
   });
 
   const leave = useEffectEvent(() => {
+    // What was held would also close a screen that has opened since.
+    const action = held.current?.over === topRoute() ? held.current?.action : null;
     if (ownWay.current) ownWay.current();
-    else if (held.current) navigation.dispatch(held.current);
+    else if (action) navigation.dispatch(action);
     else if (navigation.isFocused()) goBackOr(navigation, fallback);
     // Another screen has opened meanwhile; only this route goes, from beneath it.
     else

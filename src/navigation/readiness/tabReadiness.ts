@@ -42,7 +42,7 @@ const UNCHECKED: TargetManifest = {
 };
 
 /** The key as a target; the translation tab has a key but is never prepared. */
-export function asTarget(key: string): TabTarget | undefined {
+function asTarget(key: string): TabTarget | undefined {
   return TARGETS.has(key) ? (key as TabTarget) : undefined;
 }
 
@@ -54,7 +54,10 @@ export const isPrepared = ({
   degraded,
 }: TargetManifest): boolean => dataReady && mediaReady && renderReady && !degraded;
 
-const targetField = (key: string) => (TARGETS.has(key) ? { target: key } : {});
+function targetField(key: string) {
+  const target = asTarget(key);
+  return target ? { target } : {};
+}
 
 export class TabReadiness {
   /** When each usable page became usable. */

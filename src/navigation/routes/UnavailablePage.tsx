@@ -7,6 +7,7 @@ import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { StateView } from '../../ui/states/StateView';
+import { useGoBack } from '../back/useGoBack';
 import { useSocialNavigation } from '../entries/useSocialNavigation';
 import { PAGE_ROUTES } from './routeNames';
 
@@ -33,14 +34,10 @@ const COPY = {
 function UnavailablePage({ screenName }: { readonly screenName: string }) {
   const { lang } = useI18n();
   const navigation = useSocialNavigation();
+  const goBack = useGoBack();
   const paddingBottom = LAYOUT_TOKENS.spacing.content + useSafeAreaInsets().bottom;
   const copy = COPY[lang];
   const headings: Readonly<Record<string, string>> = copy.headings;
-
-  function goBack(): void {
-    if (navigation.canGoBack()) navigation.goBack();
-    else navigation.navigate('MainTabs');
-  }
 
   return (
     <ScreenContainer>

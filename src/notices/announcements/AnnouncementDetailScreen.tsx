@@ -35,12 +35,7 @@ export function AnnouncementDetailScreen() {
   const unavailable = <Unavailable advertised={origin === 'advertising'} />;
   return (
     <AppSafeAreaView edges={EDGES} style={[styles.fill, page]}>
-      <AppTopAppBar
-        title={copy.detail}
-        onBack={goBack}
-        backAccessibilityLabel={copy.back}
-        style={page}
-      />
+      <AppTopAppBar title={copy.detail} onBack={goBack} style={page} />
       {id ? (
         <Boundary>
           {(scope) => <DetailContent key={id} scope={scope} id={id} unavailable={unavailable} />}

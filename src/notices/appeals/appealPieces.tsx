@@ -6,7 +6,17 @@ import { useText } from '../../core/i18n/useText';
 import { useSnackbarContentInset } from '../../design/feedback/useFeedbackInsets';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { SHAPE, SPACING } from '../../design/tokens';
-import { AppScrollView, AppText, AppTopAppBar, ScreenContainer, StateView } from '../../ui';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
+import { useAccount } from '../../startup/auth/useAccountScope';
+import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import {
+  AppButton,
+  AppScrollView,
+  AppText,
+  AppTopAppBar,
+  ScreenContainer,
+  StateView,
+} from '../../ui';
 import { useFocusedFieldInView } from '../../ui/layout/useFocusedFieldInView';
 import { usePageKeyboard } from '../../ui/layout/usePageKeyboard';
 import { useSettingsListContentStyle } from '../../ui/settings/settingsListStyles';
@@ -54,22 +64,16 @@ interface PageProps {
 }
 
 export function Page({ title, onBack, children }: PageProps) {
-  const { isLao } = useText();
   const { background } = useTheme().colors.semantic.stitchSettings;
   const column = useSettingsListContentStyle();
   const safeArea = useSafeAreaInsets();
   const snackbarInset = useSnackbarContentInset();
-  const keyboardShown = usePageKeyboard(true, undefined);
+  const keyboardShown = usePageKeyboard();
   const field = useFocusedFieldInView({ enabled: true, keyboardShown, snackbarInset });
   const paddingBottom = SPACING.xl + snackbarInset + (keyboardShown ? 0 : safeArea.bottom);
   return (
     <ScreenContainer muted settingsBackground>
-      <AppTopAppBar
-        title={title}
-        onBack={onBack}
-        isLao={isLao}
-        style={{ backgroundColor: background }}
-      />
+      <AppTopAppBar title={title} onBack={onBack} style={{ backgroundColor: background }} />
       {/* It measures itself from its parent, which begins below the status bar. */}
       <KeyboardAvoidingView
         behavior="padding"
@@ -83,24 +87,62 @@ export function Page({ title, onBack, children }: PageProps) {
           onLayout={field.showFocusedField}
           contentContainerStyle={[column, styles.content, { paddingBottom }]}
         >
-          {children}
+          <SessionBoundary>{children}</SessionBoundary>
         </AppScrollView>
       </KeyboardAvoidingView>
     </ScreenContainer>
   );
 }
 
-export function SignInPrompt() {
+/** Appeals are for somebody's eyes alone. What is open stays while their session is restored. */
+export function SessionBoundary({ children }: { readonly children: ReactNode }) {
   const copy = useAppealCopy();
-  return <StateView kind="empty" title={copy.login} description={copy.loginHint} />;
+  const signIn = useSignInRequest();
+  if (useAccount() === null) {
+    return (
+      <>
+        <StateView kind="empty" title={copy.login} description={copy.loginHint} />
+        <AppButton title={copy.loginAction} onPress={signIn} />
+      </>
+    );
+  }
+  return (
+    <>
+      {children}
+      <RestoreNotice />
+    </>
+  );
 }
 
 export function Loading() {
   return <StateView kind="loading" title={useAppealCopy().loading} />;
 }
 
-export function ReadError({ error }: { readonly error?: unknown }) {
-  return <StateView kind="error" title={useAppealCopy().error} error={error} />;
+interface ReadErrorProps {
+  readonly title?: string | undefined;
+  readonly error?: unknown;
+}
+
+export function ReadError({ title, error }: ReadErrorProps) {
+  const copy = useAppealCopy();
+  return <StateView kind="error" title={title ?? copy.error} error={error} />;
+}
+
+interface ReadStateProps {
+  /** Null when the link gives none that could exist. */
+  readonly id: string | null;
+  readonly query: { readonly isPending: boolean; readonly error: unknown };
+  readonly errorTitle?: string;
+}
+
+/** Says why a record isn't there, or could not be read again. */
+export function ReadState({ id, query, errorTitle }: ReadStateProps) {
+  const copy = useAppealCopy();
+  if (id === null) {
+    return <StateView kind="empty" title={copy.noCase} description={copy.noCaseHint} />;
+  }
+  if (query.isPending) return <Loading />;
+  return query.error ? <ReadError title={errorTitle} error={query.error} /> : null;
 }
 
 export function Unavailable({ reason }: { readonly reason?: string | undefined }) {

@@ -3,7 +3,6 @@
 import { useQuery } from '../../core/query';
 import { useAccount, useCanSend } from '../../startup/auth/useAccountScope';
 import { appealApi } from './appealApi';
-import type { AppealCase } from './appealRecords';
 
 export const appealsKey = (owner: string | null) => ['trust-appeals', owner] as const;
 
@@ -15,41 +14,15 @@ export function useReadingRules(...key: readonly (string | null)[]) {
   return { owner, enabled, options: { queryKey, enabled, retry: false, staleTime: 0, gcTime: 0 } };
 }
 
-interface PrivateRead<Value> {
-  readonly account: string | null;
-  readonly enabled: boolean;
-  readonly query: {
-    readonly data: Value | undefined;
-    readonly error: unknown;
-    /** Also while the read may not run. */
-    readonly isPending: boolean;
-    readonly isError: boolean;
-    readonly refetch: () => Promise<unknown>;
-  };
-}
-
 export function usePrivateRead<Value>(
   name: 'decision' | 'decision-view' | 'detail',
   id: string | null,
   read: (id: string, signal: AbortSignal) => Promise<Value>,
-): PrivateRead<Value> {
+) {
   const { owner, enabled, options } = useReadingRules(name, id);
-  const { data, error, isPending, isError, refetch } = useQuery({
-    ...options,
-    queryFn: async ({ signal }) => ({ owner, value: await read(id ?? '', signal) }),
-  });
-  return {
-    account: owner,
-    enabled,
-    query: {
-      data: enabled && data?.owner === owner ? data.value : undefined,
-      error,
-      isPending: !enabled || isPending,
-      isError: enabled && isError,
-      refetch,
-    },
-  };
+  const query = useQuery({ ...options, queryFn: ({ signal }) => read(id ?? '', signal) });
+  return { account: owner, enabled, query };
 }
 
-export const usePrivateAppeal = (appealId: string | null): PrivateRead<AppealCase> =>
+export const usePrivateAppeal = (appealId: string | null) =>
   usePrivateRead('detail', appealId, appealApi.detail);

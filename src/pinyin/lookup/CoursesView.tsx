@@ -7,13 +7,11 @@ import { type CourseEntry, isUnderWay } from './pinyinCourses';
 import type { PinyinCourses } from './usePinyinCourses';
 
 export function CoursesView({ courses }: { readonly courses: PinyinCourses }) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { entries, featured, pending, failed } = courses;
   return (
     <View style={styles.page}>
-      <AppText colorVariant="secondary" isLao={isLao}>
-        {pick(pinyinCopy.introduction)}
-      </AppText>
+      <AppText colorVariant="secondary">{pick(pinyinCopy.introduction)}</AppText>
       {featured && <FeaturedCourse entry={featured} courses={courses} />}
       {pending && <StateView kind="loading" title={pick(pinyinCopy.loading)} />}
       {failed && (
@@ -55,7 +53,6 @@ function FeaturedCourse({ entry, courses }: { entry: CourseEntry; courses: Pinyi
       <AppButton
         title={pick(isUnderWay(entry) ? pinyinCopy.resume : pinyinCopy.start)}
         context="learning"
-        isLao={isLao}
         loading={busy}
         testID="pinyin-resume"
         onPress={() => void courses.resume(id)}

@@ -17,7 +17,7 @@ interface LookupProps {
 }
 
 export function LookupView({ lookup, sounds }: LookupProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   return (
     <View style={styles.page}>
       <View style={styles.wrapping}>
@@ -29,7 +29,6 @@ export function LookupView({ lookup, sounds }: LookupProps) {
             selected={group === lookup.group}
             fullWidth={false}
             context="learning"
-            isLao={isLao}
             testID={`pinyin-group-${group}`}
             onPress={() => {
               sounds.stop();
@@ -51,7 +50,7 @@ export function LookupView({ lookup, sounds }: LookupProps) {
 }
 
 function Results({ lookup: { pages, items }, sounds }: LookupProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { colors } = useTheme();
   const navigation = useSocialNavigation();
   if (pages.isPending) return <StateView kind="loading" title={pick(pinyinCopy.loading)} />;
@@ -95,7 +94,6 @@ function Results({ lookup: { pages, items }, sounds }: LookupProps) {
           title={pick(pinyinCopy.more)}
           variant="secondary"
           context="learning"
-          isLao={isLao}
           loading={pages.isFetchingNextPage}
           testID="pinyin-lookup-more"
           onPress={() => void pages.fetchNextPage()}
@@ -105,7 +103,6 @@ function Results({ lookup: { pages, items }, sounds }: LookupProps) {
       <AppButton
         title={pick(pinyinCopy.refreshSounds)}
         variant="ghost"
-        isLao={isLao}
         testID="pinyin-lookup-refresh"
         onPress={() => {
           sounds.stop();

@@ -30,7 +30,7 @@ export function PinyinScreen() {
 /** The courses, or in their place the look-up: a mode of this page, not a route. */
 function PinyinPage() {
   const { colors } = useTheme();
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const goBack = useGoBack();
   const canSend = useCanSend();
   const scroll = useRef<ScrollView>(null);
@@ -51,7 +51,6 @@ function PinyinPage() {
     <AppPage
       testID="pinyin-screen"
       title={pick(lookingUp ? pinyinCopy.lookupTitle : pinyinCopy.title)}
-      isLao={isLao}
       backButtonTestID="pinyin-back"
       onBack={lookingUp ? () => showLookup(false) : goBack}
       scrollRef={scroll}
@@ -62,7 +61,6 @@ function PinyinPage() {
             title={pick(pinyinCopy.lookup)}
             accessibilityLabel={pick(pinyinCopy.lookupTitle)}
             variant="ghost"
-            isLao={isLao}
             leadingIcon={<Search size={18} color={colors.primary} />}
             testID="pinyin-lookup-open"
             onPress={() => showLookup(true)}

@@ -6,6 +6,7 @@ import { type TextPair, useText } from '../../core/i18n/useText';
 import type { PlaybackDisplayState } from '../../design/playback/playbackState';
 import type { PlainMaterial } from '../../learning/content/lessonRecords';
 import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
+import type { KeyedSound } from '../../learning/data/keyedPlayer';
 import { AppButton, AppCard, AppText } from '../../ui';
 
 const COPY = {
@@ -27,14 +28,11 @@ const TITLES: Partial<Record<PlaybackDisplayState, TextPair>> = {
 /** Beyond it, a long syllable would break into two lines. */
 const LARGEST_SCALE = 1.25;
 
-interface PinyinSoundCardProps<Material extends PlainMaterial> {
+interface PinyinSoundCardProps<Material extends PlainMaterial> extends KeyedSound {
   readonly material: Material;
   readonly itemKey: string;
   /** Asks the host, which owns the one player of all its cards, to start or pause this sound. */
   readonly onPlay: (material: Material, itemKey: string) => void;
-  /** The item that the host's player holds, and that player's state. */
-  readonly playingKey: string | null;
-  readonly audioState: PlaybackDisplayState;
 }
 
 /** An initial, a final, a tone or a syllable, with its sound. */
@@ -80,14 +78,13 @@ export function PinyinSoundCard<Material extends PlainMaterial>({
       {meanings
         .filter(({ language }) => language === lang)
         .map(({ definition }) => (
-          <AppText key={definition} center isLao={isLao}>
+          <AppText key={definition} center>
             {definition}
           </AppText>
         ))}
       <AppButton
         title={pick(TITLES[state] ?? COPY.listen)}
         context="learning"
-        isLao={isLao}
         leadingIcon={<Volume2 size={20} />}
         playback={{
           state: playable ? state : 'unavailable',

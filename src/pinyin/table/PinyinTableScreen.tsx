@@ -21,7 +21,7 @@ const EDGES = ['top', 'bottom'] as const;
 
 export function PinyinTableScreen() {
   const palette = useTablePalette();
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const enabled = useLearnsChinese();
   const table = usePinyinTable(enabled, useAccountScope().key);
   const goBack = useGoBack((navigation) => openConfiguredTab(navigation, 'learn-zh'));
@@ -33,8 +33,6 @@ export function PinyinTableScreen() {
     >
       <AppTopAppBar
         title={pick(tableCopy.title)}
-        isLao={isLao}
-        backAccessibilityLabel={pick(tableCopy.back)}
         backButtonTestID="pinyin-table-back"
         onBack={() => {
           table.cancel();

@@ -26,6 +26,8 @@ export interface PinyinTableState {
   readonly tone: number;
   readonly loading: boolean;
   readonly error: boolean;
+  /** Why the table is missing, until a read succeeds. */
+  readonly readError: unknown;
   /** The key of the sound that was started last. */
   readonly playing: string | null;
   readonly fetchingAudio: boolean;
@@ -47,6 +49,7 @@ const UNREAD: PinyinTableState = {
   // Until a read has answered, the empty list must not pass for an empty table.
   loading: true,
   error: false,
+  readError: null,
   playing: null,
   fetchingAudio: false,
   audioIssue: null,
@@ -97,9 +100,9 @@ export function createPinyinTable({ api, player, now }: PinyinTablePorts) {
       const detail = await api.detail(finalId, signal);
       if (!isCurrent()) return;
       readAt = now();
-      update({ detail, base: defaultBase(detail), loading: false });
-    } catch {
-      if (isCurrent()) update({ error: true, loading: false });
+      update({ detail, base: defaultBase(detail), loading: false, readError: null });
+    } catch (readError) {
+      if (isCurrent()) update({ error: true, readError, loading: false });
     }
   }
 
@@ -117,9 +120,9 @@ export function createPinyinTable({ api, player, now }: PinyinTablePorts) {
         finals[0];
       update({ finals });
       if (shown) await chooseFinal(shown.contentId);
-      else update({ detail: null, finalId: null, loading: false });
-    } catch {
-      if (isCurrent()) update({ error: true, loading: false });
+      else update({ detail: null, finalId: null, loading: false, readError: null });
+    } catch (readError) {
+      if (isCurrent()) update({ error: true, readError, loading: false });
     }
   }
 

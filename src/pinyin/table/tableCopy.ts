@@ -2,7 +2,6 @@ import type { TextPair } from '../../core/i18n/useText';
 
 export const tableCopy = {
   title: ['拼音表', 'ຕາຕະລາງພິນອິນ'],
-  back: ['返回', 'ກັບຄືນ'],
   finals: ['韵母专题', 'ຫົວຂໍ້ສະຫຼະ'],
   finalTypes: ['单韵母 · 复韵母 · 鼻韵母', 'ດ່ຽວ · ປະສົມ · ນາສິກ'],
   single: ['单韵母', 'ສະຫຼະດ່ຽວ'],

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { usePlaybackController } from '../../core/audio';
 import { serverNow } from '../../core/http/serverClock';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
 import { useLearningScope } from '../../learning/data/useLearningScope';
@@ -42,6 +43,8 @@ export function usePinyinTable(enabled: boolean, scopeKey: string) {
       });
     }, [table, enabled, canSend]),
   );
+  // A table that is there stays: a new read would hide it and stop its sound.
+  useAutomaticReadRecovery(state.readError, table.refresh, enabled && canSend && !state.detail);
   const { chooseFinal, chooseSyllable, play, refresh, cancel } = table;
   return { ...state, audio, chooseFinal, chooseSyllable, play, refresh, cancel };
 }

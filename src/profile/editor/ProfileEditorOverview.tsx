@@ -176,7 +176,7 @@ interface ToolbarProps {
 }
 
 function Toolbar({ profile, scrolled, width, back }: ToolbarProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const { profileEditorHome: palette, myProfileHome: home } = useTheme().colors.semantic;
   const { top } = useSafeAreaInsets();
   const navigation = useSocialNavigation();
@@ -215,9 +215,7 @@ function Toolbar({ profile, scrolled, width, back }: ToolbarProps) {
     <View style={[styles.toolbar, { paddingTop: top, backgroundColor }]}>
       <AppTopAppBar
         testID="profile-editor-toolbar"
-        isLao={isLao}
         onBack={back}
-        backAccessibilityLabel={t('返回', 'ກັບຄືນ')}
         style={{ backgroundColor }}
         {...(scrolled
           ? {

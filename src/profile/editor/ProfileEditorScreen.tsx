@@ -1,10 +1,12 @@
 // One screen behind three routes. Its params are read at every drawing: the menu mounts it ahead
 // of time without any, and that very instance may later be given a source.
 import { useRoute } from '@react-navigation/native';
+import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { useSheetRoute } from '../../navigation/back/useSheetRoute';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
 import { profileActionLabel } from '../../social/completion/profileActionLabel';
 import { useProfileEditorCompletion } from '../../social/completion/useProfileEditorCompletion';
@@ -17,9 +19,11 @@ import { useSocialText } from '../../social/kit/useSocialText';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+import { SheetPresence } from '../../ui/overlays/SheetPresence';
 import { profileDrawerFields } from '../fields/profileDrawerFields';
 import { profileFieldLabel, profileFields } from '../fields/profileFields';
 import { ProfileEditorForm } from '../form/ProfileEditorForm';
+import { ProfileSheet } from '../sheets/ProfileSheet';
 import { PhotoManager } from './PhotoManager';
 import { ProfileEditorHeader } from './ProfileEditorHeader';
 import { ProfileEditorList } from './ProfileEditorList';
@@ -74,10 +78,17 @@ function Editor() {
     />
   );
 
+  const reading = (
+    <>
+      <ErrorNotice error={reads.profileError ?? reads.catalogError} />
+      {(reads.isProfilePending || reads.isCatalogPending) && <Busy />}
+    </>
+  );
+
   if (isSheet && !source) {
     return (
       <View testID="profile-editor-drawer-route" style={styles.fill}>
-        {form}
+        {form || <WaitingSheet title={profileFieldLabel(field, t)}>{reading}</WaitingSheet>}
       </View>
     );
   }
@@ -112,8 +123,7 @@ function Editor() {
                 <Text>{t('完善后返回继续：', 'ຕື່ມແລ້ວກັບໄປ: ') + profileActionLabel(source, t)}</Text>
               </Card>
             ) : null}
-            <ErrorNotice error={reads.profileError ?? reads.catalogError} />
-            {(reads.isProfilePending || reads.isCatalogPending) && <Busy />}
+            {reading}
             {/* The check ends after the sheet has gone, so its outcome stands on the page. */}
             {isSheet && completion.feedback}
             {isSheet ? profile && catalog && <ProfileEditorList profile={profile} /> : form}
@@ -122,6 +132,23 @@ function Editor() {
       </ScreenContainer>
       {isSheet && form}
     </View>
+  );
+}
+
+interface WaitingSheetProps {
+  readonly title: string;
+  readonly children: ReactNode;
+}
+
+/** Until the form can be drawn. An empty layer over the editor would take every touch unseen. */
+function WaitingSheet({ title, children }: WaitingSheetProps) {
+  const { visible, onExited, close } = useSheetRoute({ fallback: 'SocialEditor' });
+  return (
+    <SheetPresence visible={visible} onExited={onExited}>
+      <ProfileSheet inline title={title} close={close}>
+        {children}
+      </ProfileSheet>
+    </SheetPresence>
   );
 }
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { activeItems } from '../../social/api/items';
 import type { SocialCatalog, SocialProfileRecord } from '../../social/api/profileRecords';
@@ -43,6 +43,21 @@ export function PromptManager({ profile, catalog }: PromptManagerProps) {
   );
   const { version } = profile;
   const answers = byPosition(activeItems(profile.prompts));
+
+  // A failed write may have arrived all the same; the profile, read again, then shows it.
+  const { isError, variables: sent, reset } = save;
+  const isSaved =
+    isError &&
+    answers.some(
+      ({ template_code, answer, position }) =>
+        template_code === sent?.code && answer === sent.answer && position === sent.position,
+    );
+  useEffect(() => {
+    if (!isSaved) return;
+    reset();
+    setDraft((now) => (now.text.trim() === sent?.answer ? { ...now, code: null, text: '' } : now));
+  }, [isSaved, sent, reset]);
+  const isDeleted = answers.every(({ id }) => id !== removal.variables?.id);
 
   function saveDraft(): void {
     const { code, text, position } = draft;
@@ -110,7 +125,7 @@ export function PromptManager({ profile, catalog }: PromptManagerProps) {
         disabled={version === undefined || !canSave(draft, answers)}
         onPress={saveDraft}
       />
-      <ErrorNotice operation error={save.error ?? removal.error} />
+      <ErrorNotice operation error={save.error ?? (isDeleted ? null : removal.error)} />
     </View>
   );
 }

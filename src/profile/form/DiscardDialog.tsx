@@ -1,5 +1,5 @@
-import { type NavigationAction, usePreventRemove } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { type NavigationAction, useFocusEffect, usePreventRemove } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { Button } from '../../social/kit/Button';
 import { Dialog } from '../../social/kit/Dialog';
@@ -20,6 +20,8 @@ export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
   usePreventRemove(!isConfirmed && (saving || changed), ({ data }) => {
     if (!saving) setHeld(data.action);
   });
+  // A message may have opened its conversation over the question.
+  useFocusEffect(useCallback(() => () => setHeld(null), []));
   useEffect(() => {
     if (isConfirmed && held) navigation.dispatch(held);
   }, [isConfirmed, held, navigation]);

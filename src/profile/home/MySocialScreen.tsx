@@ -41,7 +41,7 @@ export function MySocialScreen() {
 }
 
 function MySocialContent({ opensManagement }: { readonly opensManagement: boolean }) {
-  const { text: t, pick, isLao } = useText();
+  const { pick } = useText();
   const { surface, semantic } = useTheme().colors;
   const { bottom } = useSafeAreaInsets();
   const settingsColumn = useSettingsListContentStyle();
@@ -60,9 +60,7 @@ function MySocialContent({ opensManagement }: { readonly opensManagement: boolea
       {!header && (
         <AppTopAppBar
           title={pick(TITLES[isContent ? 'content' : page])}
-          isLao={isLao}
           onBack={home.back}
-          backAccessibilityLabel={t('返回', 'ກັບຄືນ')}
           titleColor={
             isManagement ? semantic.settingsPage.rowText : semantic.stitchSocialManagement.heading
           }

@@ -42,7 +42,7 @@ export function ProfileTextEditor({
   busy,
   ...page
 }: ProfileTextEditorProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const { profileNicknameEditor, profileBioEditor } = useTheme().colors.semantic;
   const { top } = useSafeAreaInsets();
   const isName = field === 'display_name';
@@ -60,7 +60,6 @@ export function ProfileTextEditor({
       <AppTopAppBar
         title={isName ? t('修改名字', 'ແກ້ໄຂຊື່') : t('修改简介', 'ແກ້ໄຂຄຳແນະນຳ')}
         titleAlignment="center"
-        isLao={isLao}
         backLabel={t('取消', 'ຍົກເລີກ')}
         backDisabled={busy}
         onBack={page.onCancel}

@@ -18,7 +18,7 @@ interface ProfileToolbarProps {
 }
 
 export function ProfileToolbar({ name, solid, onMenu, onVisitors }: ProfileToolbarProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const { surface, ink, border, coverControl } = useTheme().colors.semantic.mainTabs;
   const { top } = useSafeAreaInsets();
   const navigation = useSocialNavigation();
@@ -45,7 +45,6 @@ export function ProfileToolbar({ name, solid, onMenu, onVisitors }: ProfileToolb
         testID="profile-toolbar"
         appearance="mainTabs"
         variant="tab"
-        isLao={isLao}
         title={solid ? name : undefined}
         titleColor={color}
         bottomBorderColor={solid ? border : undefined}

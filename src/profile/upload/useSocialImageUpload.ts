@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { logger } from '../../core/logging/logger';
+import { removeQuietly } from '../../core/images/retainedImageFile';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
 import { files } from '../../platform/files';
@@ -21,14 +21,6 @@ async function pickOne(purpose: UploadPurpose) {
   return (await pickImages('library', { base64: true, quality: 0.9, ...crop }))?.[0];
 }
 
-function discard(uri: string): void {
-  try {
-    files.remove(uri);
-  } catch (error) {
-    logger.warn('A picked image was not deleted', { error });
-  }
-}
-
 export function useSocialImageUpload(options: SocialImageUploadOptions) {
   const { purpose, onUploaded, disabled = false, onPendingChange } = options;
   const scope = useAccountScope();
@@ -39,7 +31,7 @@ export function useSocialImageUpload(options: SocialImageUploadOptions) {
         isSameAccount: scope.isCurrent,
         askPermission: async () => (await requestPickerPermission('library')).granted,
         pick: () => pickOne(purpose),
-        discard,
+        discard: (uri) => removeQuietly(files, uri),
         newKey: randomUuid,
       }),
     [scope, purpose],

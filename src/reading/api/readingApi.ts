@@ -35,18 +35,15 @@ export const itemPath = (roundId: string, itemId: string): string =>
   `${ROUNDS}/${uuid(roundId)}/items/${uuid(itemId)}`;
 
 function createReadingApi(client: ReadingClient) {
-  const { read, write } = createRequests(client, 'Invalid reading response');
+  const { read, readOne, write } = createRequests(client, 'Invalid reading response');
   const toRound = roundWrites(write, ROUNDS);
   const toItem = itemWrites(write, itemPath);
   return {
     workbooks: async (query: WorkbookQuery, signal?: AbortSignal) =>
       read(workbookPageSchema, WORKBOOKS, workbookQuerySchema.parse(query), signal),
-    workbook: async (workbookId: string, deviceKey: string, signal?: AbortSignal) =>
-      read(workbookDetailSchema, `${WORKBOOKS}/${uuid(workbookId)}`, onDevice(deviceKey), signal),
-    round: async (roundId: string, deviceKey: string, signal?: AbortSignal) =>
-      read(roundSchema, `${ROUNDS}/${uuid(roundId)}`, onDevice(deviceKey), signal),
-    summary: async (roundId: string, deviceKey: string, signal?: AbortSignal) =>
-      read(summarySchema, `${ROUNDS}/${uuid(roundId)}/summary`, onDevice(deviceKey), signal),
+    workbook: readOne(workbookDetailSchema, WORKBOOKS),
+    round: readOne(roundSchema, ROUNDS),
+    summary: readOne(summarySchema, ROUNDS, '/summary'),
     async receipt(key: string, action: ReadingAction, deviceKey: string, signal?: AbortSignal) {
       const query = { ...onDevice(deviceKey), action: actionSchema.parse(action) };
       return read(receiptSchema, `${ROUNDS}/receipts/${uuid(key)}`, query, signal);

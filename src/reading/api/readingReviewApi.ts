@@ -40,18 +40,15 @@ const attemptPath = (roundId: string, attemptId: string) =>
   `${BASE}/${uuid(roundId)}/attempts/${uuid(attemptId)}`;
 
 function createReadingReviewApi(client: ReadingClient) {
-  const { read, write } = createRequests(client, 'Invalid reading review response');
+  const { read, readOne, write } = createRequests(client, 'Invalid reading review response');
   const toRound = roundWrites(write, BASE);
   const toAttempt = itemWrites(write, attemptPath);
   return {
     workbooks: (query: WorkbookQuery, signal?: AbortSignal) =>
       read(reviewWorkbookPageSchema, `${BASE}/workbooks`, query, signal),
-    workbook: async (id: string, deviceKey: string, signal?: AbortSignal) =>
-      read(reviewWorkbookSchema, `${BASE}/workbooks/${uuid(id)}`, onDevice(deviceKey), signal),
-    round: async (roundId: string, deviceKey: string, signal?: AbortSignal) =>
-      read(reviewRoundSchema, `${BASE}/${uuid(roundId)}`, onDevice(deviceKey), signal),
-    summary: async (roundId: string, deviceKey: string, signal?: AbortSignal) =>
-      read(reviewSummarySchema, `${BASE}/${uuid(roundId)}/summary`, onDevice(deviceKey), signal),
+    workbook: readOne(reviewWorkbookSchema, `${BASE}/workbooks`),
+    round: readOne(reviewRoundSchema, BASE),
+    summary: readOne(reviewSummarySchema, BASE, '/summary'),
     async receipt(key: string, action: ReviewAction, deviceKey: string, signal?: AbortSignal) {
       const query = { ...onDevice(deviceKey), action: reviewActionSchema.parse(action) };
       return read(reviewReceiptSchema, `${BASE}/receipts/${uuid(key)}`, query, signal);
@@ -77,10 +74,7 @@ function createReadingReviewApi(client: ReadingClient) {
       const path = `${(protocol === 2 ? attemptPath : itemPath)(roundId, itemId)}/content-issue`;
       return write(issueReceiptSchema, path, issueInputSchema.parse(input), requestKey, signal);
     },
-    async issueReceipt(requestKey: string, deviceKey: string, signal?: AbortSignal) {
-      const path = `${BASE}/content-issue-receipts/${uuid(requestKey)}`;
-      return read(issueReceiptSchema, path, onDevice(deviceKey), signal);
-    },
+    issueReceipt: readOne(issueReceiptSchema, `${BASE}/content-issue-receipts`),
   };
 }
 

@@ -19,17 +19,25 @@ export const onDevice = (deviceKey: string) => ({ device_key: uuid(deviceKey) })
 
 /** How both protocols ask; they differ in what they call an answer of the wrong shape. */
 export function createRequests(client: ReadingClient, invalid: string) {
+  async function read<Schema extends z.ZodType>(
+    schema: Schema,
+    path: string,
+    query: HttpCallOptions['query'],
+    signal: AbortSignal | undefined,
+  ) {
+    const headers = { 'Cache-Control': 'no-store' };
+    const answer = await client.get(path, { query, headers, signal, strictEnvelope: true });
+    return answerOf(schema, answer, invalid);
+  }
+
   return {
-    async read<Schema extends z.ZodType>(
-      schema: Schema,
-      path: string,
-      query: HttpCallOptions['query'],
-      signal: AbortSignal | undefined,
-    ) {
-      const headers = { 'Cache-Control': 'no-store' };
-      const answer = await client.get(path, { query, headers, signal, strictEnvelope: true });
-      return answerOf(schema, answer, invalid);
-    },
+    read,
+
+    /** Makes the read of one record; its path is "<base>/<id>", or what lies `below` that. */
+    readOne:
+      <Schema extends z.ZodType>(schema: Schema, base: string, below = '') =>
+      async (id: string, deviceKey: string, signal?: AbortSignal) =>
+        read(schema, `${base}/${uuid(id)}${below}`, onDevice(deviceKey), signal),
 
     async write<Schema extends z.ZodType>(
       schema: Schema,

@@ -41,7 +41,6 @@ export function ReadingShell({
       <AppTopAppBar
         title={copy.title}
         onBack={goBack}
-        backAccessibilityLabel={copy.back}
         backButtonBackgroundColor={flatBackButton ? colors.surface : undefined}
         bottomBorderColor={headerDividerColor}
         action={action}

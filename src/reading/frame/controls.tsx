@@ -1,22 +1,16 @@
-import { AppText, type AppTextProps } from '../../design/typography/AppText';
+import type { AppTextProps } from '../../design/typography/AppText';
 import { AppButton, type AppButtonProps } from '../../ui/button/AppButton';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { useView } from './useView';
 
 /** A text in the language of the interface. */
 export function Copy({ color, style, ...props }: AppTextProps & { color?: string }) {
-  const { lao } = useView();
-  return <AppText isLao={lao} {...props} style={[color ? { color } : null, style]} />;
+  return <MemberText {...props} style={[color ? { color } : null, style]} />;
 }
 
-/** A button in the language of the interface; the primary one is reading's green. */
+/** The primary one is reading's green. */
 export function ReadingButton({ style, ...props }: AppButtonProps) {
-  const { lao, palette } = useView();
+  const { palette } = useView();
   const isGreen = !props.variant && !props.disabled;
-  return (
-    <AppButton
-      isLao={lao}
-      {...props}
-      style={[isGreen && { backgroundColor: palette.primary }, style]}
-    />
-  );
+  return <AppButton {...props} style={[isGreen && { backgroundColor: palette.primary }, style]} />;
 }

@@ -11,7 +11,6 @@ import { issueCategorySchema, LONGEST_DESCRIPTION } from '../api/reviewRecords';
 import { Copy, ReadingButton } from '../frame/controls';
 import { useView } from '../frame/useView';
 import type { ReviewModel } from '../outbox/reviewModel';
-import { useIssueRecovery } from '../session/useReadingSession';
 import { type IssueTarget, issueFormOf } from './issueForm';
 
 interface ContentIssueDialogProps extends IssueTarget {
@@ -35,7 +34,6 @@ export function ContentIssueDialog({
   const form = issueFormOf(model);
   const draft = useStore(form);
   const state = useStore(model);
-  useIssueRecovery(model, state);
 
   useLayoutEffect(() => {
     if (open) form.openOn({ roundId, itemId, protocol });

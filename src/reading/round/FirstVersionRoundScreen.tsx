@@ -1,6 +1,6 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { readingApi } from '../api/readingApi';
-import { Access, SignInButton } from '../frame/Access';
+import { Access, SignInNotice } from '../frame/Access';
 import { Copy, ReadingButton } from '../frame/controls';
 import { Notice } from '../frame/Notice';
 import { ReadingShell } from '../frame/ReadingShell';
@@ -102,7 +102,7 @@ export function FirstVersionRoundScreen({ roundId }: { roundId: string }) {
         busy={busy}
         itemKey={item.item_id}
         switchDisabled={!sound.autoplay.ready}
-        notice={session.authenticated ? hasError && commandFailure : <SignInButton />}
+        notice={session.authenticated ? hasError && commandFailure : <SignInNotice />}
         status={state.pending && <StatusLine text={copy.unresolved} />}
       >
         <PromptCard

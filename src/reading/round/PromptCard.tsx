@@ -89,13 +89,13 @@ export function PromptCard({ prompt, progress, large = false, repeated = false }
             <Copy color={palette.secondary} style={roundStyles.formCaption}>
               {text('附着形式: ', 'ຮູບແບບຂຽນ: ')}
             </Copy>
-            <AppText isLao bold style={roundStyles.formText}>
+            <AppText bold style={roundStyles.formText}>
               {normalizeLaoText(display_form)}
             </AppText>
           </View>
         ) : null}
         {context ? (
-          <AppText isLao center colorVariant="secondary">
+          <AppText center colorVariant="secondary">
             {context}
           </AppText>
         ) : null}

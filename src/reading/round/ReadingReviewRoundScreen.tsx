@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import { DelayedActivityIndicator } from '../../ui';
 import type { TailInput } from '../api/reviewRecords';
-import { Access, SignInButton } from '../frame/Access';
+import { Access, SignInNotice } from '../frame/Access';
 import { Copy, ReadingButton } from '../frame/controls';
 import { Notice } from '../frame/Notice';
 import { ReadingShell } from '../frame/ReadingShell';
@@ -64,7 +64,7 @@ export function ReadingReviewRoundScreen({ roundId }: { roundId: string }) {
         sound={sound}
         busy={busy}
         itemKey={attempt?.attempt_id}
-        notice={!session.authenticated && <SignInButton />}
+        notice={!session.authenticated && <SignInNotice />}
         status={
           Boolean(state.issuePending || state.pending || state.error) && (
             <>

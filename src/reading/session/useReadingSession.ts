@@ -105,13 +105,6 @@ function useRecovered<State extends Commanded>(
   return state;
 }
 
-export function useIssueRecovery(model: ReviewModel | null, state: ReviewState): void {
-  useReadingRecovery(state.issuePending?.request_key ?? null, state.issueBusy, async () => {
-    const now = model?.getSnapshot();
-    if (now?.issuePending && !now.issueBusy) await model?.restoreIssue();
-  });
-}
-
 export function useReadingSession(): ReadingSessionHandle<ReadingModel, ReadingState> {
   const { session, ...handle } = useHeldSession('kept');
   const model = session?.model ?? null;
@@ -122,6 +115,9 @@ export function useReviewSession(): ReadingSessionHandle<ReviewModel, ReviewStat
   const { session, ...handle } = useHeldSession('cleared');
   const model = session?.reviewModel ?? null;
   const state = useRecovered(model, emptyReviewState);
-  useIssueRecovery(model, state);
+  useReadingRecovery(state.issuePending?.request_key ?? null, state.issueBusy, async () => {
+    const now = model?.getSnapshot();
+    if (now?.issuePending && !now.issueBusy) await model?.restoreIssue();
+  });
   return { ...handle, model, state };
 }

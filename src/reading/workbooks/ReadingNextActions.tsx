@@ -1,5 +1,5 @@
 import { readingReviewApi } from '../api/readingReviewApi';
-import { SignInButton } from '../frame/Access';
+import { SignInNotice } from '../frame/Access';
 import { Copy } from '../frame/controls';
 import { useView } from '../frame/useView';
 import { useReviewSession } from '../session/useReadingSession';
@@ -24,7 +24,7 @@ export function ReadingNextActions({ workbookId, mode, onOpen }: NextActionsProp
   );
   return (
     <>
-      {!session.authenticated && <SignInButton />}
+      <SignInNotice />
       {read.isError && (
         <Copy center colorVariant="secondary">
           {copy.loadFailed}

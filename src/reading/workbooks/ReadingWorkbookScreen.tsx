@@ -5,7 +5,7 @@ import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
 import { AppText } from '../../ui';
 import { readingReviewApi } from '../api/readingReviewApi';
 import type { AvailableWorkbook } from '../api/reviewRecords';
-import { Access, SignInButton } from '../frame/Access';
+import { Access, SignInNotice } from '../frame/Access';
 import { Copy, ReadingButton } from '../frame/controls';
 import { Meter } from '../frame/Meter';
 import { Notice, ReadNotice } from '../frame/Notice';
@@ -51,7 +51,7 @@ function Workbook({ id }: { id: string }) {
   }
   return (
     <>
-      {!session.authenticated && <SignInButton />}
+      <SignInNotice />
       <CoverageCard book={book} />
       <ReadingWorkbookActions book={book} onOpen={open} />
     </>

@@ -6,7 +6,7 @@ import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
 import { AppPressable } from '../../ui';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { readingReviewApi } from '../api/readingReviewApi';
-import { Access, SignInButton } from '../frame/Access';
+import { Access, SignInNotice } from '../frame/Access';
 import { Copy, ReadingButton } from '../frame/controls';
 import { ReadNotice } from '../frame/Notice';
 import { ReadingShell, useContentEnd } from '../frame/ReadingShell';
@@ -77,11 +77,10 @@ export function ReadingWorkbooksScreen() {
           item.availability === 'available' ? <WorkbookRow book={item} index={index} /> : null
         }
         ListHeaderComponent={
-          session.authenticated ? (
-            session.state.pending && <Copy colorVariant="secondary">{copy.unresolved}</Copy>
-          ) : (
-            <SignInButton />
-          )
+          <>
+            <SignInNotice />
+            {session.state.pending && <Copy colorVariant="secondary">{copy.unresolved}</Copy>}
+          </>
         }
         ListEmptyComponent={<ReadNotice read={read} empty={copy.empty} />}
         ListFooterComponent={

@@ -21,7 +21,7 @@ export function MatchMessageTrigger({ profile, needsProfile }: MatchMessageTrigg
   const profileId = profile.id;
   const name = profile.display_name ?? '';
   const greeting = useGreeting({ profileId, name });
-  const gate = useInteractionGate('greeting', profileId);
+  const gate = useInteractionGate({ source: 'greeting', profileId });
   const canMessage = profile.relationship?.can_message === true;
 
   function press(): void {

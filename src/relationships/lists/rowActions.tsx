@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { useText } from '../../core/i18n/useText';
 import { useInteractionGate } from '../../discovery/actions/useInteractionGate';
-import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
+import { useQuestion } from '../../social/kit/useQuestion';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
+import { useRelation } from '../../social/queries/useRelation';
 import { FOLLOW_BACK, FOLLOWING, QUESTIONS } from '../relationCopy';
-import { useRelation } from '../useRelation';
 import type { RelationshipListEntry } from './listKinds';
 import { RowPill } from './RowPill';
 import { MUTUAL } from './rowFacts';
@@ -13,40 +14,6 @@ export interface RowReports {
   readonly onOperationDone: () => void;
 }
 
-/** `ask` opens `dialog`, which stays open when `run` fails. */
-function useQuestion(action: 'unfollow' | 'unblock', busy: boolean, run: () => Promise<unknown>) {
-  const { text, pick } = useText();
-  // Undefined until first asked: most rows never need their dialog.
-  const [stage, setStage] = useState<'open' | 'failed' | 'closed'>();
-  const { title, body } = QUESTIONS[action];
-  const failure = text('操作未完成，请查看最新状态后重试。', 'ຍັງບໍ່ສຳເລັດ ກະລຸນາກວດສະຖານະແລ້ວລອງໃໝ່.');
-
-  function confirm(): Promise<void> {
-    setStage('open');
-    return run().then(
-      () => setStage('closed'),
-      () => setStage('failed'),
-    );
-  }
-
-  return {
-    ask: () => setStage('open'),
-    dialog: stage && (
-      <ConfirmDialog
-        danger
-        open={stage !== 'closed'}
-        title={pick(title)}
-        description={pick(body)}
-        confirmLabel={pick(title)}
-        busy={busy}
-        error={stage === 'failed' ? failure : undefined}
-        onConfirm={confirm}
-        onCancel={() => setStage('closed')}
-      />
-    ),
-  };
-}
-
 interface UnblockActionProps {
   readonly busy: boolean;
   readonly unblock: () => Promise<unknown>;
@@ -54,10 +21,12 @@ interface UnblockActionProps {
 
 export function UnblockAction({ busy, unblock }: UnblockActionProps) {
   const { pick } = useText();
-  const { ask, dialog } = useQuestion('unblock', busy, unblock);
+  const title = pick(QUESTIONS.unblock.title);
+  const description = pick(QUESTIONS.unblock.body);
+  const { ask, dialog } = useQuestion({ title, description, busy, onConfirm: unblock });
   return (
     <>
-      <RowPill tone="quiet" label={pick(QUESTIONS.unblock.title)} busy={busy} onPress={ask} />
+      <RowPill tone="quiet" label={title} busy={busy} onPress={ask} />
       {dialog}
     </>
   );
@@ -76,7 +45,7 @@ export function FollowAction({ profile, follows, isMutual, ...row }: FollowActio
   const { id } = profile;
   const name = profile.display_name ?? '';
   const relation = useRelation(id);
-  const gate = useInteractionGate('follow', id);
+  const gate = useInteractionGate({ source: 'follow', profileId: id });
   const isMounted = useRef(false);
   useEffect(() => {
     isMounted.current = true;
@@ -101,7 +70,17 @@ export function FollowAction({ profile, follows, isMutual, ...row }: FollowActio
       isSending.current = false;
     }
   }
-  const question = useQuestion('unfollow', relation.isPending, () => send('unfollow'));
+  const question = useQuestion({
+    title: pick(QUESTIONS.unfollow.title),
+    description: pick(QUESTIONS.unfollow.body),
+    busy: relation.isPending,
+    onConfirm: () => send('unfollow'),
+  });
+  const isApplied = profile.relationship?.following === (relation.variables === 'follow');
+  useFoundApplied(relation, isApplied, () => {
+    question.close();
+    row.onOperationDone();
+  });
 
   return (
     <>

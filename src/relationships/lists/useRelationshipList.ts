@@ -1,7 +1,9 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { useLoadingDelay } from '../../design/playback/useLoadingDelay';
 import type { RelationshipKind } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { useSocialPages } from '../../social/queries/useSocialPages';
 import { countBadge, listArea, type SettledList } from './listArea';
@@ -45,6 +47,10 @@ export function useRelationshipList(kind: RelationshipKind) {
 
   const { items, error } = pages;
   const hasArrived = pages.data !== undefined;
+  // Another list, or one withheld after a refusal, proves nothing.
+  const isRead = kind === 'blocks' && hasArrived && !error;
+  const isGone = isRead && !items.some((entry) => entry.id === unblock.variables);
+  useFoundApplied(unblock, isOutcomeUnknown(unblock.error) && isGone);
   const read = { kind, items, error, hasArrived, isSlow: useLoadingDelay(pages.isPending) };
   const last = useRef<SettledList>(null);
   useLayoutEffect(() => {

@@ -6,6 +6,7 @@ import {
   ProfileActionButton,
   type ProfileActionPresentation,
 } from '../../discovery/actions/ProfileActionButton';
+import { useInteractionGate } from '../../discovery/actions/useInteractionGate';
 import { useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import type {
   RelationshipAction,
@@ -13,14 +14,12 @@ import type {
   SocialRelationshipRecord,
 } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
-import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
 import { Button } from '../../social/kit/Button';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { useFoundApplied } from '../../social/queries/useFoundApplied';
+import { useRelation } from '../../social/queries/useRelation';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
 import { type AskedAction, FOLLOW_BACK, FOLLOWING, QUESTIONS } from '../relationCopy';
-import { useRelation } from '../useRelation';
 import { PartnerConfirmation } from './PartnerConfirmation';
 import { PartnerMenu } from './PartnerMenu';
 import { partnerProfileStyles as styles } from './partnerProfileStyles';
@@ -42,9 +41,8 @@ interface PartnerActionsProps {
 export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps) {
   const { text: t, pick } = useText();
   const profileId = profile.id;
-  const completeProfile = useProfileCompletion();
+  const gate = useInteractionGate({ source: 'follow', profileId }, closeMenu);
   const [asked, setAsked] = useState<AskedAction | null>(null);
-  const [gateOpen, setGateOpen] = useState(false);
   const { me, capabilities } = useOwnerFacts();
   const relationship = useSocialQuery(['relationship', profileId], (signal) =>
     socialApi.relationship(profileId, signal),
@@ -70,7 +68,7 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
 
   function pressFollow(): void {
     if (following) ask('unfollow');
-    else if (!me.data?.profile?.eligibility?.interact) setGateOpen(true);
+    else if (!me.data?.profile?.eligibility?.interact) gate.ask();
     // The menu would hide the failure.
     else relation.mutate('follow', { onError: closeMenu });
   }
@@ -129,16 +127,7 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
         onCancel={() => setAsked(null)}
         onConfirm={(action) => relation.mutate(action, { onSuccess: () => setAsked(null) })}
       />
-      <ProfileInteractionGate
-        open={gateOpen}
-        source="follow"
-        close={() => setGateOpen(false)}
-        onComplete={() => {
-          setGateOpen(false);
-          closeMenu();
-          completeProfile({ source: 'follow', profileId });
-        }}
-      />
+      {gate.prompt}
     </>
   );
 }

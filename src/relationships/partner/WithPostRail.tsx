@@ -5,6 +5,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useInteractionGate } from '../../discovery/actions/useInteractionGate';
 import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { isApproved, postShareMessage } from '../../discovery/posts/postRules';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -12,11 +13,10 @@ import { shareText } from '../../platform/share';
 import type { SocialPostRecord } from '../../social/api/postRecords';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
-import { useProfileCompletion } from '../../social/completion/useProfileCompletion';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { AppPressable, type AppPressableProps } from '../../ui/pressable/AppPressable';
 
@@ -34,15 +34,15 @@ export function WithPostRail({ post, profile, close, children }: WithPostRailPro
   const { surface, liked: likedColor } = useTheme().colors.semantic.partnerProfile;
   const navigation = useSocialNavigation();
   const feedback = useFeedback();
-  const completeProfile = useProfileCompletion();
   const { facts } = useOwnerFacts();
-  const [gateOpen, setGateOpen] = useState(false);
   const [shareFailed, setShareFailed] = useState(false);
   const { id: postId, liked_by_me: liked = false } = post;
   const likes = post.like_count ?? 0;
+  const gate = useInteractionGate({ source: 'like', profileId: profile.id, postId }, close);
   const like = useSocialOperation(`like:${postId}`, (wanted: boolean, key) =>
     socialApi.like(postId, wanted, key),
   );
+  useFoundApplied(like, liked === like.variables);
 
   const shareFailure = t('分享未完成，请重试', 'ແບ່ງປັນບໍ່ສຳເລັດ ລອງໃໝ່');
   function share(): void {
@@ -79,7 +79,7 @@ export function WithPostRail({ post, profile, close, children }: WithPostRailPro
           aria-selected={liked}
           testID="partner-viewer-like"
           disabled={like.isPending || post.deleted === true || !isApproved(post)}
-          onPress={() => (mayInteract(facts) ? like.mutate(!liked) : setGateOpen(true))}
+          onPress={() => (mayInteract(facts) ? like.mutate(!liked) : gate.ask())}
         />
         <RailButton
           glyph={<MessageCircle {...glyph} />}
@@ -97,16 +97,7 @@ export function WithPostRail({ post, profile, close, children }: WithPostRailPro
           onPress={share}
         />
       </View>
-      <ProfileInteractionGate
-        open={gateOpen}
-        source="like"
-        close={() => setGateOpen(false)}
-        onComplete={() => {
-          setGateOpen(false);
-          close();
-          completeProfile({ source: 'like', profileId: profile.id, postId });
-        }}
-      />
+      {gate.prompt}
     </>
   );
 }

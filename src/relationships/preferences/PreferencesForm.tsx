@@ -14,12 +14,15 @@ import { Card, Row } from '../../social/kit/layout';
 import { genders, goals, type SocialOption } from '../../social/kit/options';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useFoundApplied } from '../../social/queries/useFoundApplied';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import {
   type ChoiceList,
+  changedSince,
   countryOptions,
   draftOf,
   isCountryCode,
+  isStored,
   NO_LIMITS,
   type PreferencesDraft,
   preferencesOf,
@@ -42,6 +45,17 @@ export function PreferencesForm({
       socialApi.savePreferences(values, version, key),
   );
   const change = (part: Partial<PreferencesDraft>) => setChanged((now) => ({ ...now, ...part }));
+  const forget = (sent: DiscoveryPreferences) => setChanged((now) => changedSince(sent, now));
+
+  const sent = save.variables?.values;
+  const isApplied = sent !== undefined && isStored(sent, preferences);
+  useFoundApplied(save, isApplied, () => sent && forget(sent));
+
+  function store(): void {
+    const values = preferencesOf(draft);
+    const input = { values, version: preferences.version };
+    save.mutate(input, { onSuccess: () => forget(values) });
+  }
 
   function addCountry(): void {
     change({ countries: [...new Set([...draft.countries, otherCountry])] });
@@ -108,12 +122,7 @@ export function PreferencesForm({
         title={t('保存偏好', 'ບັນທຶກ')}
         disabled={!validPartnerAges(draft.lower, draft.upper)}
         loading={save.isPending}
-        onPress={() =>
-          save.mutate(
-            { values: preferencesOf(draft), version: preferences.version },
-            { onSuccess: () => setChanged((now) => (now === changed ? {} : now)) },
-          )
-        }
+        onPress={store}
       />
     </>
   );

@@ -34,6 +34,23 @@ export const preferencesOf = ({
   ...lists,
 });
 
+const isSame = (one: DiscoveryPreferences, other: DiscoveryPreferences) =>
+  JSON.stringify(one) === JSON.stringify(other);
+
+export const isStored = (sent: DiscoveryPreferences, stored: DiscoveryPreferences) =>
+  isSame(sent, preferencesOf(draftOf(stored)));
+
+/** The changes that came after these values had been sent. */
+export function changedSince(
+  sent: DiscoveryPreferences,
+  changed: Partial<PreferencesDraft>,
+): Partial<PreferencesDraft> {
+  const before = draftOf(sent);
+  const isNew = ([part, value]: [string, unknown]) =>
+    !isSame(preferencesOf({ ...before, [part]: value }), sent);
+  return Object.fromEntries(Object.entries(changed).filter(isNew));
+}
+
 export const toggled = (list: readonly string[], value: string): string[] =>
   list.includes(value) ? list.filter((other) => other !== value) : [...list, value];
 

@@ -75,11 +75,11 @@ test.each([
   async (lang, heading, back, courses) => {
     await open('Shadow', undefined, lang);
     expect(screen.getByText(heading)).toBeTruthy();
-    await press(back);
-    expect(stack()?.at(-1)).toEqual(['MainTabs', undefined]);
-    await act(async () => container.goBack());
     await press(courses);
     expect(stack()?.at(-1)).toEqual(['CourseCatalog', undefined]);
+    await act(async () => container.goBack());
+    await press(back);
+    expect(stack()).toEqual([['MainTabs', undefined]]);
   },
 );
 

@@ -65,7 +65,7 @@ export interface PartnerRegionPage {
 }
 
 /** What narrows the people list. A member that is not set is absent, never null. */
-export interface DiscoveryFilters {
+export interface DiscoveryListFilters {
   readonly age_min?: number;
   readonly age_max?: number;
   readonly region?: string;
@@ -78,7 +78,7 @@ export type DiscoveryMode = 'single' | 'list';
 
 export type DiscoveryBody = { readonly cursor?: string } & (
   | { readonly mode: 'single'; readonly surface: 'partner' }
-  | { readonly mode: 'list'; readonly filters: DiscoveryFilters }
+  | { readonly mode: 'list'; readonly filters: DiscoveryListFilters }
 );
 
 export interface DiscoveryPage extends SocialPage<SocialProfileRecord> {

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import type { ButtonVariant } from '../../ui/button/buttonLook';
-import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
 import { Button } from './Button';
-import { useSocialText } from './useSocialText';
+import { useQuestion } from './useQuestion';
 
 interface ConfirmButtonProps {
   /** Of the button, of the dialog and of its confirming button. */
@@ -15,48 +13,14 @@ interface ConfirmButtonProps {
   readonly variant?: ButtonVariant | undefined;
 }
 
-export function ConfirmButton({
-  title,
-  description,
-  onConfirm,
-  disabled,
-  loading,
-  variant = 'danger',
-}: ConfirmButtonProps) {
-  const t = useSocialText();
-  const [open, setOpen] = useState(false);
-  const [failed, setFailed] = useState(false);
-
-  function ask(): void {
-    setFailed(false);
-    setOpen(true);
-  }
-
-  async function confirm(): Promise<void> {
-    setFailed(false);
-    try {
-      await onConfirm();
-      setOpen(false);
-    } catch {
-      setFailed(true);
-    }
-  }
-
-  const failure = t('操作未完成，请查看最新状态后重试。', 'ຍັງບໍ່ສຳເລັດ ກະລຸນາກວດສະຖານະແລ້ວລອງໃໝ່.');
+export function ConfirmButton(props: ConfirmButtonProps) {
+  const { title, description, onConfirm, disabled, loading, variant = 'danger' } = props;
+  const danger = variant === 'danger';
+  const { ask, dialog } = useQuestion({ title, description, danger, busy: loading, onConfirm });
   return (
     <>
       <Button title={title} variant={variant} disabled={disabled} loading={loading} onPress={ask} />
-      <ConfirmDialog
-        open={open}
-        title={title}
-        description={description}
-        confirmLabel={title}
-        danger={variant === 'danger'}
-        busy={loading}
-        error={failed ? failure : undefined}
-        onCancel={() => setOpen(false)}
-        onConfirm={confirm}
-      />
+      {dialog}
     </>
   );
 }

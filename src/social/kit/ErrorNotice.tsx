@@ -21,14 +21,14 @@ export function ErrorNotice({ error, retry, operation = false }: ErrorNoticeProp
   if (!error) return null;
   if (!operation) {
     if (isNetworkReadError(error)) return <ReadFeedback error={error} />;
-    return <InlineFeedback message={toReadMessage(error, isLao ? 'lo' : 'zh')} isLao={isLao} />;
+    return <InlineFeedback message={toReadMessage(error, isLao ? 'lo' : 'zh')} />;
   }
 
   const message = operationMessage(error, text);
   const label = text('重试 / 刷新', 'ລອງໃໝ່ / ໂຫຼດໃໝ່');
   if (!isCapabilityOff(error)) {
     const action = retry && { label, onPress: retry };
-    return <InlineFeedback message={message} action={action} isLao={isLao} />;
+    return <InlineFeedback message={message} action={action} />;
   }
   return (
     <Card>

@@ -77,7 +77,7 @@ export function ModalPanel({
 
 const styles = StyleSheet.create({
   scrim: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
+  backdrop: { ...StyleSheet.absoluteFill, ...NO_FOCUS_RING },
   panel: {
     width: '100%',
     maxWidth: 340,

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useText } from '../../core/i18n/useText';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
@@ -76,7 +75,6 @@ function PageFrame({
   horizontalPadding = settingsBackground ? 20 : 16,
   onBack,
 }: ShellProps) {
-  const { isLao } = useText();
   const navigation = useSocialNavigation();
   const goBack = useGoBack();
   const account = useSocialAccount();
@@ -92,7 +90,7 @@ function PageFrame({
     : { onBack: onBack ?? (navigation.canGoBack() ? goBack : undefined) };
   return (
     <ScreenContainer settingsBackground={settingsBackground} muted={muted} testID={testID}>
-      <AppTopAppBar {...bar} title={title} isLao={isLao} action={headerAction} />
+      <AppTopAppBar {...bar} title={title} action={headerAction} />
       {scroll ? (
         <AppScrollView
           scrollRef={scroller}

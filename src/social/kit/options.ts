@@ -13,7 +13,6 @@ function optionsOf<const Value extends string>(
     rows.map(([value, zh, lo]) => ({ value, label: t(zh, lo) }));
 }
 
-/** None for a code outside the list; the caller then shows the code itself, or nothing. */
 /** What the server names in both languages. An older entry may have one name only. */
 export const serverText = (
   t: TextChooser,
@@ -21,6 +20,7 @@ export const serverText = (
   lo: string | null | undefined,
 ) => t(zh || lo || '', lo || zh || '');
 
+/** None for a code outside the list; the caller then shows the code itself, or nothing. */
 export function optionLabel(options: readonly SocialOption[], code: string | null | undefined) {
   return options.find(({ value }) => value === code)?.label;
 }

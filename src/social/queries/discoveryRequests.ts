@@ -6,7 +6,7 @@ import { isAppError } from '../../core/errors/appError';
 import { logFailure } from '../../core/logging/logger';
 import { queryByKey } from '../../core/query/queryByKey';
 import { randomUuid } from '../../platform/crypto';
-import type { DiscoveryFilters, DiscoveryMode, DiscoveryPage } from '../api/discoveryRecords';
+import type { DiscoveryListFilters, DiscoveryMode, DiscoveryPage } from '../api/discoveryRecords';
 import { socialApi } from '../api/socialApi';
 import type { Cursor, Signal } from '../api/socialRequests';
 import { socialKey } from './socialKeys';
@@ -53,7 +53,7 @@ export async function discoveryRequest(
   cache: QueryClient,
   queryKey: QueryKey,
   mode: DiscoveryMode,
-  filters: DiscoveryFilters | undefined,
+  filters: DiscoveryListFilters | undefined,
   cursor: Cursor,
   signal?: Signal,
 ): Promise<DiscoveryPage> {

@@ -9,11 +9,11 @@ interface Write {
  * For a write whose answer may be lost: when what is read afterwards shows that it was applied, its
  * failure is forgotten, and `then` does what follows a success.
  */
-export function useFoundApplied(write: Write, isApplied: boolean, then: () => void): void {
+export function useFoundApplied(write: Write, isApplied: boolean, then?: () => void): void {
   const isFound = write.isError && isApplied;
   const accept = useEffectEvent(() => {
     write.reset();
-    then();
+    then?.();
   });
   useEffect(() => {
     if (isFound) accept();

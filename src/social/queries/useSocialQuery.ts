@@ -13,6 +13,9 @@ export type SocialQuery<Data> = Omit<UseQueryResult<Data>, 'data'> & {
 
 /** Such a read draws its screen again for nothing else, not even when the screen is covered. */
 export const DATA_AND_ERROR: SocialReadExtra = { notifyOnChangeProps: ['data', 'error'] };
+export const DATA_ERROR_AND_STATUS: SocialReadExtra = {
+  notifyOnChangeProps: ['data', 'error', 'status'],
+};
 
 /** One read below ["social", account]. With `keep`, any kind is cached across navigation. */
 export function useSocialQuery<Data>(

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { useLatest } from '../../core/state/useLatest';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { useReducedMotion } from '../../ui/overlays/useReducedMotion';
 import { createChatTransition, type DiscoveryChatTransition } from './chatTransition';
@@ -7,12 +8,7 @@ const TransitionContext = createContext<DiscoveryChatTransition | null>(null);
 
 /** Lets a chat slide in over the discovery card that it was opened from. */
 export function DiscoveryChatTransitionProvider({ children }: { readonly children?: ReactNode }) {
-  const reduced = useReducedMotion();
-  const isReduced = useRef(reduced);
-  useEffect(() => {
-    isReduced.current = reduced;
-  }, [reduced]);
-
+  const isReduced = useLatest(useReducedMotion());
   const [transition] = useState(() =>
     createChatTransition(() => !isReduced.current && currentAppState() === 'active'),
   );

@@ -161,6 +161,7 @@ it('stays signed in when the system has the app drawn anew', async () => {
 it.each([
   ['a revoked device', 'online', [401, 'DEVICE_REVOKED'], 'anonymous'],
   ['a 401 without a reason', 'online', [401, null], 'authenticated'],
+  ['a token that is too old again', 'online', [401, 'TOKEN_EXPIRED'], 'authenticated'],
   ['a request sent before the session was back', 'offline', [401, 'UNAUTHENTICATED'], 'retryable'],
 ] as const)('%s', async (_, network, failure, status) => {
   if (network === 'offline') failures['/sessions/refresh'] = 'offline';

@@ -26,7 +26,7 @@ import { installedSource } from '../referral/installedSource';
 import { referralSource } from '../referral/referralSource';
 import { registerHttpIdentitySessionAdapter } from '../session/identityAdapter';
 import { SessionService, type SessionTokenStore } from '../session/SessionService';
-import { isTerminalSessionError } from '../session/sessionErrors';
+import { isTerminalSessionError, isTokenTooOld } from '../session/sessionErrors';
 import { isAuthenticated, isBootstrapping } from '../session/sessionState';
 import { startupCache } from '../startupCache';
 import { AuthContext, type AuthValue } from './AuthContext';
@@ -67,7 +67,8 @@ export function AuthProvider({
           // On a slow network a request may be refused for a token that has been given up since, or
           // for having had none yet. That says nothing about the stored sign-in.
           const isCurrent = tokenSent !== null && tokenSent === tokenStore.getAccessToken();
-          if (isCurrent && isTerminalSessionError(error)) service.invalidate().catch(logFailure);
+          const ends = isTerminalSessionError(error) && !isTokenTooOld(error);
+          if (isCurrent && ends) service.invalidate().catch(logFailure);
         },
       }),
     [service, tokenStore],

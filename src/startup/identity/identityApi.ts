@@ -25,16 +25,16 @@ import {
 const ROOT = '/api/v1/identity';
 const SIGN_IN = { skipAuth: true, strictEnvelope: true } as const;
 
-// The shapes take a slow phone a while to build. Where somebody waits for the session, the request
-// is therefore sent before its shape is named.
+// The shapes take a slow phone a while to build. Where somebody waits for the session, a shape is
+// therefore named only when the answer is there.
 
 /** Signs in with the confirmed invitation, if there is one, and uses it up once that has worked. */
 async function withReferral(
   send: (fields: ReferralFields) => Promise<HttpResponse>,
 ): Promise<TokenPair> {
   const fields = referralSource.requestFields();
-  const response = send(fields);
-  const tokens = answerOf(tokenPairSchema, await response);
+  const response = await send(fields);
+  const tokens = answerOf(tokenPairSchema, response);
   referralSource.consume(fields.referral_confirmation_token);
   return tokens;
 }
@@ -61,8 +61,8 @@ export const identityApi = {
   /** Opens an account that exists already, so an invitation is used up without being sent. */
   async loginPassword(input: PasswordLogin): Promise<TokenPair> {
     const referral = referralSource.get();
-    const response = httpClient.post(`${ROOT}/auth/password`, input, SIGN_IN);
-    const tokens = answerOf(tokenPairSchema, await response);
+    const response = await httpClient.post(`${ROOT}/auth/password`, input, SIGN_IN);
+    const tokens = answerOf(tokenPairSchema, response);
     referralSource.consume(referral?.token);
     return tokens;
   },
@@ -75,8 +75,8 @@ export const identityApi = {
   async refresh(refreshToken: string): Promise<TokenPair> {
     const body = { refresh_token: refreshToken };
     const options = { skipAuth: true, background: true };
-    const response = httpClient.post(`${ROOT}/sessions/refresh`, body, options);
-    return answerOf(tokenPairSchema, await response);
+    const response = await httpClient.post(`${ROOT}/sessions/refresh`, body, options);
+    return answerOf(tokenPairSchema, response);
   },
 
   /** Asks with a token that the session has not taken over yet. */

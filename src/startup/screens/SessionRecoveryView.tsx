@@ -57,7 +57,6 @@ export function SessionRecoveryView({ signOut, unreadable = false }: SessionReco
   const colors = useTheme().colors.semantic.sessionRecovery;
   const { bottom } = useSafeAreaInsets();
   const copy = COPY[lang];
-  const isLao = lang === 'lo';
   const told = unreadable ? copy.unreadable : { ...copy, lines: [copy.network, copy.saved] };
   const Picture = unreadable ? Lock : WifiOff;
 
@@ -73,7 +72,6 @@ export function SessionRecoveryView({ signOut, unreadable = false }: SessionReco
     <ScreenContainer testID="session-retry" style={{ backgroundColor: colors.surface }}>
       <AppTopAppBar
         title={told.heading}
-        isLao={isLao}
         titleColor={colors.heading}
         bottomBorderColor={colors.divider}
         style={{ backgroundColor: colors.surface }}
@@ -86,19 +84,13 @@ export function SessionRecoveryView({ signOut, unreadable = false }: SessionReco
           <AppText
             bold
             center
-            isLao={isLao}
             accessibilityRole="header"
             style={[styles.title, { color: colors.heading }]}
           >
             {told.title}
           </AppText>
           {told.lines.map((line) => (
-            <AppText
-              key={line}
-              center
-              isLao={isLao}
-              style={[styles.line, { color: colors.secondary }]}
-            >
+            <AppText key={line} center style={[styles.line, { color: colors.secondary }]}>
               {line}
             </AppText>
           ))}
@@ -112,12 +104,7 @@ export function SessionRecoveryView({ signOut, unreadable = false }: SessionReco
               <View aria-hidden>
                 <Lock size={15} color={colors.badgeText} />
               </View>
-              <AppText
-                medium
-                center
-                isLao={isLao}
-                style={[styles.badgeText, { color: colors.badgeText }]}
-              >
+              <AppText medium center style={[styles.badgeText, { color: colors.badgeText }]}>
                 {copy.badge}
               </AppText>
             </View>
@@ -129,7 +116,6 @@ export function SessionRecoveryView({ signOut, unreadable = false }: SessionReco
             shape="rounded"
             fullWidth={false}
             title={copy.signOut}
-            isLao={isLao}
             onPress={leave}
             testID="session-recovery-sign-out"
             style={styles.signOut}

@@ -1,17 +1,27 @@
 // The start waits three times in a row: for stored content, the version and the session. Each wait
 // says what the loading screen shall show, and one screen, mounted once, shows it.
-import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
+import { splashCovers, watchSplash } from '../../platform/splash';
 import { StartupLoadingScreen, type StartupLoadingScreenProps } from './StartupLoadingScreen';
 
 const ShowContext = createContext<((wait: StartupLoadingScreenProps | null) => void) | null>(null);
 
 export function StartupLoadingHost({ children }: { readonly children?: ReactNode }) {
   const [wait, setWait] = useState<StartupLoadingScreenProps | null>(null);
+  // Most starts are over before anybody could see it; drawn all the same, it would delay them.
+  const isCovered = useSyncExternalStore(watchSplash, splashCovers);
   return (
     <ShowContext value={setWait}>
       {/* Beneath the app, which is empty meanwhile but for its banners and messages. */}
-      {wait && (
+      {wait && !isCovered && (
         <View style={StyleSheet.absoluteFill}>
           <StartupLoadingScreen {...wait} />
         </View>

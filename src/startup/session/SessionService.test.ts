@@ -131,6 +131,16 @@ describe('restoring a session', () => {
     expect(await store.getRefreshToken()).toBe(kept);
   });
 
+  it('goes on when the app was frozen until its new access token was too old', async () => {
+    const me = jest.fn(async () => profile()).mockRejectedValueOnce(failure('TOKEN_EXPIRED'));
+    const { service, store, seen } = await start({ me });
+    await service.restore();
+    expect(seen()).toEqual(['retryable', 'restore_failed', true, null]);
+    expect(await store.getRefreshToken()).toBe('refresh-r1');
+    await service.restore();
+    expect(seen()).toEqual(SIGNED_IN);
+  });
+
   it('tells a credential that it cannot read from a lost connection, and tries on', async () => {
     const { service, secure, api, seen } = await start();
     const read = secure.getItem;

@@ -22,6 +22,7 @@ import type { IdentitySessionAdapter } from './identityAdapter';
 import {
   endsSession,
   errorCode,
+  isTokenTooOld,
   SessionLoginFailure,
   sessionError,
   superseded,
@@ -325,7 +326,9 @@ export class SessionService {
     generation: number,
     beforeNews: () => void = ignore,
   ): Promise<void> {
-    const profile = await this.api.me(tokens.access_token);
+    const profile = await this.api.me(tokens.access_token).catch((error: unknown) => {
+      throw isTokenTooOld(error) ? sessionError('Access token too old', 'RENEWAL_NEEDED') : error;
+    });
     const { user_id: subjectId, learning_profile: learningDirection } = profile;
     this.check(generation);
     await this.credentials.run(async () => {

@@ -19,6 +19,12 @@ export function isTerminalSessionError(error: unknown): boolean {
   return TERMINAL_CODES.includes(errorCode(error));
 }
 
+/**
+ * Said of an access token, this only asks for a renewal. Even one that was just given may be too
+ * old: Android freezes apps that are out of sight, also between an answer and the next request.
+ */
+export const isTokenTooOld = (error: unknown): boolean => errorCode(error) === 'TOKEN_EXPIRED';
+
 /** Without a stored refresh token there is no session to come back to either. */
 export function endsSession(error: unknown): boolean {
   return isTerminalSessionError(error) || errorCode(error) === 'CREDENTIAL_STORAGE_FAILED';

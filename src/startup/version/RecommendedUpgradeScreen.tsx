@@ -6,6 +6,7 @@ import { AppButton } from '../../ui/button/AppButton';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { ReleaseNotes } from './ReleaseNotes';
+import { UpgradeRemarks } from './UpgradeRemarks';
 import type { Upgrade } from './useUpgrade';
 import type { VersionDecision } from './versionDecision';
 
@@ -38,31 +39,15 @@ export function RecommendedUpgradeScreen({
           text={{ variant: 'body', colorVariant: 'secondary' }}
           heading={{ variant: 'h4' }}
         />
-        {target?.simulated && (
-          <AppText variant="bodySmall" isLao={isLao} testID="app-version-simulated">
-            {copy.simulated}
-          </AppText>
-        )}
-        {!target && (
-          <AppText variant="bodySmall" colorVariant="error" isLao={isLao}>
-            {copy.targetUnavailable}
-          </AppText>
-        )}
-        {openFailed && (
-          <AppText
-            variant="bodySmall"
-            colorVariant="error"
-            isLao={isLao}
-            accessibilityLiveRegion="polite"
-            testID="app-version-open-error"
-          >
-            {copy.openFailed}
-          </AppText>
-        )}
+        <UpgradeRemarks
+          simulated={target?.simulated ?? false}
+          targetUnavailable={!target}
+          openFailed={openFailed}
+          look={{ variant: 'bodySmall' }}
+        />
         <View style={styles.actions}>
           <AppButton
             title={target?.simulated ? copy.openSimulation : copy.upgrade}
-            isLao={isLao}
             loading={opening}
             disabled={!target}
             onPress={open}
@@ -71,7 +56,6 @@ export function RecommendedUpgradeScreen({
           <AppButton
             variant="ghost"
             title={copy.later}
-            isLao={isLao}
             onPress={onLater}
             testID="app-version-later"
             style={styles.later}

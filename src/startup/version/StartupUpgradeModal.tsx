@@ -14,6 +14,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { StartupLoadingScreen } from '../screens/StartupLoadingScreen';
 import { ReleaseNotes } from './ReleaseNotes';
+import { UpgradeRemarks } from './UpgradeRemarks';
 import type { VersionDecision } from './versionDecision';
 
 interface StartupUpgradeModalProps {
@@ -82,7 +83,11 @@ export function StartupUpgradeModal({ decision, ...state }: StartupUpgradeModalP
               {copy.requiredDetail}
             </AppText>
             <VersionDetails decision={decision} />
-            <Remarks {...state} />
+            <UpgradeRemarks
+              {...state}
+              look={{ variant: 'caption', center: true }}
+              color={colors.body}
+            />
             <UpgradeButton {...state} />
           </View>
         </ScrollView>
@@ -123,35 +128,6 @@ function VersionDetails({ decision }: { decision: VersionDecision }) {
           <ReleaseNotes decision={decision} text={look} heading={look} />
         </View>
       )}
-    </>
-  );
-}
-
-type RemarksProps = Pick<
-  StartupUpgradeModalProps,
-  'simulated' | 'targetUnavailable' | 'openFailed' | 'failed'
->;
-
-function Remarks({ simulated, targetUnavailable, openFailed, failed }: RemarksProps) {
-  const { t, lang } = useI18n();
-  const colors = useTheme().colors.semantic.startupUpgrade;
-  const copy = t.appVersion;
-  const text = { variant: 'caption', center: true, isLao: lang === 'lo' } as const;
-  const problem = { ...text, colorVariant: 'error', accessibilityLiveRegion: 'polite' } as const;
-  return (
-    <>
-      {simulated && (
-        <AppText {...text} style={{ color: colors.body }} testID="app-version-simulated">
-          {copy.simulated}
-        </AppText>
-      )}
-      {targetUnavailable && <AppText {...problem}>{copy.targetUnavailable}</AppText>}
-      {openFailed && (
-        <AppText {...problem} testID="app-version-open-error">
-          {copy.openFailed}
-        </AppText>
-      )}
-      {failed && <AppText {...problem}>{copy.failedDetail}</AppText>}
     </>
   );
 }

@@ -3,9 +3,7 @@ import { toReadMessage } from '../../core/errors/messages';
 import { useI18n } from '../../core/i18n/context';
 import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useText } from '../../core/i18n/useText';
-import { AppText } from '../../design/typography/AppText';
 import { useGoBack } from '../../navigation/back/useGoBack';
-import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
@@ -13,6 +11,8 @@ import { AppButton } from '../../ui/button/AppButton';
 import { useCopy } from '../../ui/copy/useCopy';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { MemberDialog } from '../../ui/member/MemberDialog';
+import { MemberText } from '../../ui/member/MemberFeedback';
+import { translationCopy } from '../common/translationCopy';
 import { ruleForTarget } from '../jobs/jobRules';
 import { audioState, shownResult, shownTurn, withFavorite } from './shownResult';
 import { canStartFaceToFaceTurn } from './turns/faceToFaceModel';
@@ -30,12 +30,10 @@ export function FaceToFaceTranslationScreen() {
 }
 
 function FaceToFaceAccountSession({ subject }: { readonly subject: string }) {
-  const { isAuthenticated } = useAuth();
-  // Held while the prompt shows: a session that is being restored loses no turn and no typed text.
   const model = useFaceToFace(subject);
   return (
     <>
-      {isAuthenticated ? <Page model={model} /> : <SignInPrompt />}
+      <Page model={model} />
       <Confirmation model={model} />
     </>
   );
@@ -45,12 +43,12 @@ function Page({ model }: { readonly model: FaceToFaceModel }) {
   const { lang: language } = useI18n();
   const { text } = useText();
   const copy = useCopy();
-  const { session, state, pages, rules, history, playback, back } = model;
+  const { canSend, session, state, pages, rules, history, playback, back } = model;
   const { editor, page, record } = state;
   const ruleFor = (source: string) => ruleForTarget(rules.data, oppositeLanguage(source));
   const message =
     playback.state === 'error'
-      ? text('播放失败，请再次点击播放重试。', 'ຫຼິ້ນສຽງບໍ່ສຳເລັດ · ກົດຫຼິ້ນເພື່ອລອງອີກ')
+      ? translationCopy[language].playFailed
       : (state.message?.(text) ?? null);
 
   if (editor) {
@@ -117,7 +115,9 @@ function Page({ model }: { readonly model: FaceToFaceModel }) {
       topLanguage={state.topLanguage}
       reviewing={reviewing}
       canStart={canStartFaceToFaceTurn(session) && !reviewing}
-      canSubmit={!reviewing && !!turn && maySubmitTurn(turn, ruleFor(turn.sourceLanguage))}
+      canSubmit={
+        canSend && !reviewing && !!turn && maySubmitTurn(turn, ruleFor(turn.sourceLanguage))
+      }
       recognizerAvailable={false}
       recognizerUnavailableReason={text(
         '语音识别尚未配置，可输入文字。',
@@ -156,15 +156,14 @@ function Page({ model }: { readonly model: FaceToFaceModel }) {
 }
 
 function Confirmation({ model: { state, pages, confirmLeave } }: { model: FaceToFaceModel }) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const clearing = state.dialog === 'clearHistory';
   const close = () => pages.setDialog(null);
   const dialog = (kind: typeof state.dialog, title: string, confirm: () => void) => (
     <MemberDialog visible={state.dialog === kind} title={title} onClose={close}>
-      <AppText isLao={isLao}>{text('已保存的收藏不会删除。', 'ລາຍການເກັບໄວ້ຈະບໍ່ຖືກລຶບ')}</AppText>
-      <AppButton variant="secondary" isLao={isLao} title={text('取消', 'ຍົກເລີກ')} onPress={close} />
+      <MemberText>{text('已保存的收藏不会删除。', 'ລາຍການເກັບໄວ້ຈະບໍ່ຖືກລຶບ')}</MemberText>
+      <AppButton variant="secondary" title={text('取消', 'ຍົກເລີກ')} onPress={close} />
       <AppButton
-        isLao={isLao}
         title={text('确认', 'ຢືນຢັນ')}
         loading={clearing && state.busyRecordId === 'clearHistory'}
         onPress={confirm}
@@ -184,17 +183,17 @@ function Confirmation({ model: { state, pages, confirmLeave } }: { model: FaceTo
 
 function SignInPrompt() {
   const { lang } = useI18n();
-  const { text, isLao } = useText();
+  const { text } = useText();
   const goBack = useGoBack();
   const requestSignIn = useSignInRequest();
   return (
     <ScreenContainer testID="face-to-face-login">
       <AppTopAppBar title={faceToFaceCopy[lang].title} onBack={goBack} />
       <View style={styles.prompt}>
-        <AppText isLao={isLao}>
+        <MemberText>
           {text('登录后翻译并保存结果，对方无需账号。', 'ເຂົ້າບັນຊີເພື່ອແປ ແລະເກັບຜົນ')}
-        </AppText>
-        <AppButton isLao={isLao} title={text('登录', 'ເຂົ້າບັນຊີ')} onPress={requestSignIn} />
+        </MemberText>
+        <AppButton title={text('登录', 'ເຂົ້າບັນຊີ')} onPress={requestSignIn} />
       </View>
     </ScreenContainer>
   );

@@ -1,5 +1,6 @@
 import { membershipApi } from '../jobs/membershipApi';
 import { JOBS_PATH, translationGround, until } from '../jobs/testing';
+import { translationKeys } from '../jobs/translationKeys';
 import { createFaceToFacePages } from './faceToFacePages';
 import { createTurnEngine } from './turns/turnEngine';
 
@@ -53,6 +54,19 @@ test('a closed direction begins no turn', async () => {
   pages.beginText('zh');
   expect(turn()).toBeNull();
   expect(pages.getSnapshot().message?.((zh) => zh)).toBe('此方向暂不可翻译，请稍后重试');
+});
+
+test('a sentence is written while the rules are still on their way, and sent by them', async () => {
+  const { engine, write, ports } = await setUp();
+  const queryKey = translationKeys.accountRules(ports.subject);
+  ports.queries.removeQueries({ queryKey });
+  write('你好');
+  expect(engine.getSnapshot().current).toBeNull();
+  const reading = ports.queries.fetchQuery({ queryKey, queryFn: membershipApi.translationRules });
+  write('你好');
+  expect(engine.submit()).toBe(false);
+  await reading;
+  expect(engine.submit()).toBe(true);
 });
 
 test('a turn left while it was submitted comes back unknown, and is recovered by its key', async () => {

@@ -181,7 +181,9 @@ export function createFaceToFacePages(dependencies: PagesDependencies) {
 
     beginText(language: LanguageCode): void {
       if (!canStart()) return;
-      if (!engine.ruleFor(language)?.available) {
+      const rule = engine.ruleFor(language);
+      // On a slow network a sentence is written before the rules are there; only sending it waits.
+      if (rule ? !rule.available : !engine.awaitsRules()) {
         update({ message: (text) => text('此方向暂不可翻译，请稍后重试', 'ທິດທາງນີ້ຍັງແປບໍ່ໄດ້') });
         engine.rereadRules();
         return;

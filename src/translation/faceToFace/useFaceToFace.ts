@@ -32,7 +32,7 @@ export function useFaceToFace(subject: string) {
   const history = useHistoryPages(subject, 'face_to_face', enabled && state.page === 'history');
 
   useEffect(() => (enabled ? player.release : undefined), [enabled, player]);
-  useBackStep(pages.stepBack, canSend);
+  useBackStep(pages.stepBack);
 
   const heldBack = useRef<NavigationAction | null>(null);
   usePreventRemove(state.editor !== null || hasUnsubmittedFaceToFaceInput(session), ({ data }) => {
@@ -41,6 +41,7 @@ export function useFaceToFace(subject: string) {
   });
 
   return {
+    canSend,
     session,
     state,
     pages,

@@ -2,6 +2,7 @@ import ArrowRight from 'lucide-react-native/icons/arrow-right';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { isNarrowHub, useHubLook } from './useHubLook';
 
 const PADDING = 20;
@@ -19,13 +20,12 @@ export function ConversationCard({ width, onPress }: ConversationCardProps) {
   const largeText = scale >= 1.2;
   const wordsWidth = largeText ? '100%' : isNarrowHub(width) ? '64%' : '60%';
   const tagline = (
-    <AppText
+    <MemberText
       variant="micro"
-      isLao={isLao}
       style={[{ color: palette.onHeroMuted }, !largeText && styles.atEnd]}
     >
       {copy.conversationTagline}
-    </AppText>
+    </MemberText>
   );
   return (
     <Pressable
@@ -40,23 +40,18 @@ export function ConversationCard({ width, onPress }: ConversationCardProps) {
     >
       <View style={[styles.glow, { backgroundColor: palette.heroGlow }]} />
       <View style={[styles.words, { width: wordsWidth, minHeight: minHeight - 2 * PADDING }]}>
-        <AppText variant={isLao ? 'h2' : 'h1'} bold isLao={isLao} style={{ color: palette.onHero }}>
+        <MemberText variant={isLao ? 'h2' : 'h1'} bold style={{ color: palette.onHero }}>
           {copy.conversation}
-        </AppText>
-        <AppText variant="caption" isLao={isLao} style={{ color: palette.onHeroMuted }}>
+        </MemberText>
+        <MemberText variant="caption" style={{ color: palette.onHeroMuted }}>
           {copy.conversationHint}
-        </AppText>
+        </MemberText>
         {largeText && tagline}
         <View style={styles.spring} />
         <View style={[styles.enter, { backgroundColor: palette.surface }]}>
-          <AppText
-            variant="bodySmall"
-            bold
-            isLao={isLao}
-            style={[styles.shrink, { color: palette.heroText }]}
-          >
+          <MemberText variant="bodySmall" bold style={[styles.shrink, { color: palette.heroText }]}>
             {copy.enter}
-          </AppText>
+          </MemberText>
           <ArrowRight size={16} color={palette.heroText} />
         </View>
       </View>

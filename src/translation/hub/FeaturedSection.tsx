@@ -5,6 +5,7 @@ import { LinearGradient, Rect, Stop } from 'react-native-svg';
 import { createShadowStyle } from '../../design/tokens';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
 import { MeasuredDrawing } from '../../ui/gradient/MeasuredDrawing';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import {
   AdvertisingBanner,
   type AdvertisingBannerModel,
@@ -18,16 +19,16 @@ interface FeaturedSectionProps {
 
 /** The advertising frame. Its words are the hub's own, whichever picture is served. */
 export function FeaturedSection({ advertising, onBannerLayout }: FeaturedSectionProps) {
-  const { copy, isLao, palette } = useHubLook();
+  const { copy, palette } = useHubLook();
   return (
     <View style={styles.section}>
       <View style={styles.heading}>
-        <AppText variant="body" bold isLao={isLao} style={{ color: palette.heading }}>
+        <MemberText variant="body" bold style={{ color: palette.heading }}>
           {copy.featured}
-        </AppText>
-        <AppText variant="caption" isLao={isLao} style={{ color: palette.muted }}>
+        </MemberText>
+        <MemberText variant="caption" style={{ color: palette.muted }}>
           {copy.sponsored}
-        </AppText>
+        </MemberText>
       </View>
       <View
         testID="translation-featured-ad"

@@ -2,11 +2,11 @@ import Star from 'lucide-react-native/icons/star';
 import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { AppText } from '../../design/typography/AppText';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../ui/appBar/appBarLayout';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { AdvertisingBannerModel } from '../advertising/slot/AdvertisingBanner';
 import { NO_ADVERTISEMENT } from '../advertising/slot/AdvertisingConfiguration';
@@ -84,7 +84,7 @@ const FavoritesAction = memo(function FavoritesAction({
 }: {
   readonly onPress: () => void;
 }) {
-  const { copy, isLao, palette } = useHubLook();
+  const { copy, palette } = useHubLook();
   return (
     <AppPressable
       testID="translation-hub-favorites"
@@ -95,15 +95,14 @@ const FavoritesAction = memo(function FavoritesAction({
     >
       <View style={[styles.pill, { backgroundColor: palette.favoriteSurface }]}>
         <Star size={16} color={palette.star} fill={palette.star} />
-        <AppText
+        <MemberText
           variant="caption"
           medium
-          isLao={isLao}
           maxFontSizeMultiplier={1.2}
           style={{ color: palette.favoriteText }}
         >
           {copy.favorites}
-        </AppText>
+        </MemberText>
       </View>
     </AppPressable>
   );

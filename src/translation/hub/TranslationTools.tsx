@@ -5,7 +5,7 @@ import FileText from 'lucide-react-native/icons/file-text';
 import Mic from 'lucide-react-native/icons/mic';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AppText } from '../../design/typography/AppText';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { ConversationCard } from './ConversationCard';
 import { hubGutter, useHubLook } from './useHubLook';
@@ -32,7 +32,7 @@ export const TranslationTools = memo(function TranslationTools({
   width,
   ...handlers
 }: ToolHandlers & { readonly width: number }) {
-  const { copy, isLao, palette } = useHubLook();
+  const { copy, palette } = useHubLook();
   const card = {
     // Rounded down: a window's width may be a fraction, and two cards must never miss one row by it.
     width: Math.floor(width - 2 * hubGutter(width) - GAP) / 2,
@@ -59,12 +59,12 @@ export const TranslationTools = memo(function TranslationTools({
               </View>
               <ChevronRight size={18} color={palette.muted} />
             </View>
-            <AppText variant="body" bold isLao={isLao} style={{ color: palette.heading }}>
+            <MemberText variant="body" bold style={{ color: palette.heading }}>
               {copy[name]}
-            </AppText>
-            <AppText variant="caption" isLao={isLao} style={{ color: palette.muted }}>
+            </MemberText>
+            <MemberText variant="caption" style={{ color: palette.muted }}>
               {copy[`${name}Hint`]}
-            </AppText>
+            </MemberText>
           </AppPressable>
         ))}
       </View>

@@ -91,7 +91,7 @@ function speechControl({ state, playback, player }: TextScreenModel, side: Trans
 
 function useView(model: TextScreenModel): TranslateScreenView {
   const { lang } = useI18n();
-  const { state, signedIn, rules, history, playback } = model;
+  const { account, state, signedIn, rules, history, playback } = model;
   const { current, sourceText } = state;
   const t = translateCopy[lang];
   const rule = ruleForTarget(rules.data, state.targetLanguage);
@@ -110,6 +110,10 @@ function useView(model: TextScreenModel): TranslateScreenView {
       })),
     [state.history, playback],
   );
+  function historyHint(): string | null {
+    if (account === null) return t.history.signIn;
+    return signedIn && history.isPending ? t.history.loading : null;
+  }
   return {
     t,
     interfaceLanguage: lang,
@@ -130,7 +134,7 @@ function useView(model: TextScreenModel): TranslateScreenView {
     sourceSpeech: speechControl(model, 'source'),
     history: rows,
     historyEmpty: history.isSuccess && history.data.items.length === 0,
-    historyHint: signedIn ? (history.isPending ? t.history.loading : null) : t.history.signIn,
+    historyHint: historyHint(),
     historyFeedback: signedIn && (
       <ReadFeedback
         fetching={history.isFetching}
@@ -143,6 +147,6 @@ function useView(model: TextScreenModel): TranslateScreenView {
       <TranslationNotices model={model} rule={rule} tooLong={limit > 0 && length > limit} />
     ),
     speechFeedback: <SpeechNotices model={model} />,
-    footer: !signedIn && <MemberText colorVariant="secondary">{t.signInFooter}</MemberText>,
+    footer: account === null && <MemberText colorVariant="secondary">{t.signInFooter}</MemberText>,
   };
 }

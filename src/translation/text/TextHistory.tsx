@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { DailyPlaybackButton } from './PlaybackButtons';
 import type { TranslationSpeechState } from './speechState';
 import { type TranslateCopy, translateCopy } from './translateCopy';
@@ -35,16 +36,15 @@ interface TextHistoryProps {
 export function TextHistory({ view, onAction }: TextHistoryProps) {
   const { colors } = useTheme();
   const { t, history, interfaceLanguage: language } = view;
-  const isLao = language === 'lo';
   return (
     <View style={styles.section}>
-      <AppText variant="h3" bold isLao={isLao} role="heading">
+      <MemberText variant="h3" bold role="heading">
         {t.history.title}
-      </AppText>
+      </MemberText>
       {view.historyHint && (
-        <AppText variant="caption" colorVariant="secondary" isLao={isLao}>
+        <MemberText variant="caption" colorVariant="secondary">
           {view.historyHint}
-        </AppText>
+        </MemberText>
       )}
       {view.historyFeedback}
       {history.map((row) => (
@@ -53,9 +53,9 @@ export function TextHistory({ view, onAction }: TextHistoryProps) {
       {history.length === 0 && view.historyEmpty && (
         <View style={styles.empty}>
           <History size={28} color={colors.onSurfaceVariant} />
-          <AppText colorVariant="secondary" isLao={isLao} center>
+          <MemberText colorVariant="secondary" center>
             {t.history.empty}
-          </AppText>
+          </MemberText>
         </View>
       )}
     </View>

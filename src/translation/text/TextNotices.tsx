@@ -1,5 +1,6 @@
 import { useI18n } from '../../core/i18n/context';
 import { isNetworkReadError, isReadWaiting } from '../../core/network/readErrors';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { MemberError, MemberState } from '../../ui/member/MemberFeedback';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
@@ -19,9 +20,9 @@ export function TranslationNotices({ model, rule, tooLong }: TranslationNoticesP
   const { lang } = useI18n();
   const { state, signedIn, rules, jobError } = model;
   const t = translateCopy[lang];
-  const isLao = lang === 'lo';
   return (
     <>
+      <RestoreNotice />
       <MemberError error={state.submitError} />
       {jobError && <MemberState kind="error" compact error={jobError} />}
       {signedIn && (
@@ -34,11 +35,11 @@ export function TranslationNotices({ model, rule, tooLong }: TranslationNoticesP
       {signedIn && rules.error && !isNetworkReadError(rules.error) && (
         <MemberState kind="error" compact error={rules.error} />
       )}
-      {tooLong && <InlineFeedback isLao={isLao} message={t.tooLong} />}
+      {tooLong && <InlineFeedback message={t.tooLong} />}
       {signedIn && rule?.available === false && (
-        <InlineFeedback isLao={isLao} tone="info" message={t.directionClosed} />
+        <InlineFeedback tone="info" message={t.directionClosed} />
       )}
-      {state.job?.textStatus === 'failed' && <InlineFeedback isLao={isLao} message={t.failed} />}
+      {state.job?.textStatus === 'failed' && <InlineFeedback message={t.failed} />}
     </>
   );
 }
@@ -48,9 +49,9 @@ export function SpeechNotices({ model: { state, playback } }: { model: TextScree
   const { lang } = useI18n();
   const { current, job, retries } = state;
   if (!current) return null;
-  const { speech } = translateCopy[lang];
+  const { speech, playFailed } = translateCopy[lang];
   const target = jobSpeech(job, 'target');
-  const playerError = playback.owner?.startsWith(`${current.id}:`) ? playback.error : null;
+  const isOwner = playback.owner?.startsWith(`${current.id}:`);
   const notices = [
     target.status === 'too_long' && speech.tooLong,
     target.status === 'failed' && (target.retryable ? speech.failed : speech.unavailable),
@@ -58,12 +59,11 @@ export function SpeechNotices({ model: { state, playback } }: { model: TextScree
   ];
   return (
     <>
-      <MemberError error={retries.target?.error ?? retries.source?.error ?? playerError} />
+      <MemberError error={retries.target?.error ?? retries.source?.error} />
+      {/* The player says only that it failed. */}
+      {isOwner && playback.error && <InlineFeedback message={playFailed} />}
       {notices.map(
-        (notice) =>
-          notice && (
-            <InlineFeedback key={notice} tone="info" isLao={lang === 'lo'} message={notice} />
-          ),
+        (notice) => notice && <InlineFeedback key={notice} tone="info" message={notice} />,
       )}
     </>
   );

@@ -10,6 +10,7 @@ import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { FavoriteButton } from '../../ui/favorite/FavoriteButton';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
+import { MemberText } from '../../ui/member/MemberFeedback';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { GrowingInput } from '../common/GrowingInput';
 import { RoundButton } from '../common/RoundButton';
@@ -74,13 +75,13 @@ export function TranslateScreen({ view, onAction }: TranslateScreenProps) {
   );
 }
 
-function DirectionBar({ view, isLao, names: [source, target], act }: BlockProps) {
+function DirectionBar({ view, names: [source, target], act }: BlockProps) {
   const { translation } = useTheme().colors.context;
   return (
     <View style={styles.direction}>
-      <AppText variant="h3" bold isLao={isLao} style={styles.fill}>
+      <MemberText variant="h3" bold style={styles.fill}>
         {source}
-      </AppText>
+      </MemberText>
       <RoundButton
         label={view.t.translate.swapTitle}
         disabled={view.loading}
@@ -89,9 +90,9 @@ function DirectionBar({ view, isLao, names: [source, target], act }: BlockProps)
       >
         <ArrowLeftRight size={20} color={translation.icon} />
       </RoundButton>
-      <AppText variant="h3" bold isLao={isLao} style={[styles.fill, styles.textAtEnd]}>
+      <MemberText variant="h3" bold style={[styles.fill, styles.textAtEnd]}>
         {target}
-      </AppText>
+      </MemberText>
     </View>
   );
 }
@@ -140,9 +141,9 @@ function InputCard({ view, isLao, names: [source], act }: BlockProps) {
           onPress={() => act(ACTIONS.translate)}
           style={[styles.translate, { backgroundColor: emphasis, opacity: off ? 0.5 : 1 }]}
         >
-          <AppText variant="h4" bold isLao={isLao} style={{ color: onEmphasis }}>
+          <MemberText variant="h4" bold style={{ color: onEmphasis }}>
             {loading ? t.translate.translating : t.translate.translate}
-          </AppText>
+          </MemberText>
         </AppPressable>
       </View>
     </View>
@@ -164,9 +165,9 @@ function ResultCard({ view, isLao, names: [, target], act }: BlockProps) {
       ]}
     >
       <View style={styles.resultHeader}>
-        <AppText variant="caption" colorVariant="secondary" isLao={isLao} style={styles.fill}>
+        <MemberText variant="caption" colorVariant="secondary" style={styles.fill}>
           {fmt(view.t.translate.resultLabel, { lang: target })}
-        </AppText>
+        </MemberText>
         <RoundButton label={view.copyLabel} onPress={() => act(ACTIONS.copy)}>
           <CopyGlyph size={20} color={view.copied ? icon : colors.onSurfaceVariant} />
         </RoundButton>

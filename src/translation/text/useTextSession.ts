@@ -72,7 +72,17 @@ export function useTextSession() {
     }, [queries, player]),
   );
 
-  return { state, session, signedIn, rules, history, jobError: job.error, playback, player };
+  return {
+    account: scope.account,
+    state,
+    session,
+    signedIn,
+    rules,
+    history,
+    jobError: job.error,
+    playback,
+    player,
+  };
 }
 
 export type TextScreenModel = ReturnType<typeof useTextSession>;

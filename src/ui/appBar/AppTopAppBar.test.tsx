@@ -6,8 +6,14 @@ import { Phone } from '../../design/testing';
 import { AppTopAppBar } from './AppTopAppBar';
 import { EntryBackContext, HeaderBackgroundContext, TabMenuContext } from './appBarContexts';
 
-const show = (props: ComponentProps<typeof AppTopAppBar>) =>
-  render(<AppTopAppBar {...props} />, { wrapper: Phone });
+type Given = ComponentProps<typeof AppTopAppBar> & { speaks?: 'zh' | 'lo' };
+
+const show = ({ speaks = 'zh', ...props }: Given) =>
+  render(
+    <Phone speaks={speaks}>
+      <AppTopAppBar {...props} />
+    </Phone>,
+  );
 
 const route = { key: 'chat-1', name: 'Chat' };
 
@@ -43,6 +49,7 @@ test.each([
 test.each([
   ['ກັບຄືນ', { title: 'ບົດຮຽນ' }],
   ['ກັບຄືນ', { title: 'Lesson', isLao: true }],
+  ['ກັບຄືນ', { title: 'Lesson', speaks: 'lo' }],
   ['关闭', { title: '课程', navigationIcon: 'close' }],
   ['取消', { title: '课程', backLabel: '取消' }],
 ] as const)('the back button is called %s', (label, props) => {

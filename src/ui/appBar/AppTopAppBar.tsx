@@ -13,6 +13,7 @@ import { resolveAdaptiveGutter } from '../../design/tokens';
 import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { alignTopAppBarActions, trailingActionHasSurface } from '../edge/alignActions';
+import { useStateLanguage } from '../states/stateCopy';
 import { EntryBackContext, HeaderBackgroundContext, useTabMenu } from './appBarContexts';
 import {
   BAR_TARGET,
@@ -47,7 +48,7 @@ export interface AppTopAppBarProps {
   horizontalInset?: number | undefined;
   /** Width of the page's column of content, to which the bar then aligns. */
   contentMaxWidth?: number | undefined;
-  /** Found out from the title when not given. */
+  /** That of the interface when not given. A Lao title makes it true in any case. */
   isLao?: boolean | undefined;
   action?: ReactNode;
   testID?: string | undefined;
@@ -122,7 +123,8 @@ export function AppTopAppBar({
   const border = props.bottomBorderColor ?? own.borderBottomColor ?? own.borderColor;
   useLayoutEffect(() => reportBackground?.(background), [reportBackground, background]);
 
-  const isLao = props.isLao || hasLao(title ?? '');
+  const interfaceLanguage = useStateLanguage();
+  const isLao = (props.isLao ?? interfaceLanguage === 'lo') || hasLao(title ?? '');
   const styledColor = StyleSheet.flatten(props.titleStyle)?.color;
   const feedbackColor = props.titleColor ?? colors.onSurface;
   const glyphColor =

@@ -4,8 +4,14 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { DISABLED_STATE } from '../../design/tokens';
 import { AppPressable, type AppPressableProps } from '../pressable/AppPressable';
 
+interface HeaderButtonProps extends AppPressableProps {
+  glyph: MainTabGlyph;
+  /** Of the glyph. */
+  size?: number;
+}
+
 /** A round control at the end of a main tab's top bar. */
-export function HeaderButton({ glyph, ...press }: AppPressableProps & { glyph: MainTabGlyph }) {
+export function HeaderButton({ glyph, size = 20, ...press }: HeaderButtonProps) {
   const { controlFill, menuInk } = useTheme().colors.semantic.mainTabs;
   return (
     <AppPressable
@@ -18,7 +24,7 @@ export function HeaderButton({ glyph, ...press }: AppPressableProps & { glyph: M
         press.disabled && { opacity: DISABLED_STATE.contentOpacity },
       ]}
     >
-      <MainTabIcon name={glyph} color={menuInk} />
+      <MainTabIcon name={glyph} size={size} color={menuInk} />
     </AppPressable>
   );
 }

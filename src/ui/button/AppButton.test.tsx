@@ -5,8 +5,10 @@ import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone, pass } from '../../design/testing';
 import { AppButton, type AppButtonProps } from './AppButton';
 
-const tree = (props: Partial<AppButtonProps>) => (
-  <Phone>
+type Given = Partial<AppButtonProps> & { speaks?: 'zh' | 'lo' };
+
+const tree = ({ speaks = 'zh', ...props }: Given) => (
+  <Phone speaks={speaks}>
     <AppButton title="保存" testID="save" onPress={jest.fn()} {...props} />
   </Phone>
 );
@@ -49,13 +51,13 @@ test('two quick presses act once; when the work has ended, the next one acts', a
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-test.each<[string, Partial<AppButtonProps>, string]>([
+test.each<[string, Given, string]>([
   ['later', { onPress: () => Promise.reject(new TimeoutError()) }, '保存：请求超时，请稍后重试。'],
   [
-    'at once, in Lao',
+    'at once, to a reader of Lao',
     {
       title: 'ບັນທຶກ',
-      isLao: true,
+      speaks: 'lo',
       onPress: () => {
         throw new TimeoutError();
       },

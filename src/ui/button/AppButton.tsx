@@ -24,6 +24,7 @@ import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { coursePressStyle, useCourseAppearance } from '../pressable/course';
 import { PlaybackPressable } from '../pressable/PlaybackPressable';
+import { useStateLanguage } from '../states/stateCopy';
 import { ButtonGradient, ButtonLabel } from './ButtonContent';
 import {
   type ButtonContext,
@@ -67,6 +68,7 @@ export interface AppButtonProps {
   labelStyle?: StyleProp<TextStyle>;
   disabledPalette?: { readonly text: string; readonly background: string } | undefined;
   labelAllowFontScaling?: boolean | undefined;
+  /** Also the language of what the button says itself; that of the interface when not given. */
   isLao?: boolean | undefined;
   leadingIcon?: ReactNode;
   trailingIcon?: ReactNode;
@@ -98,7 +100,7 @@ export function AppButton({
   labelStyle,
   disabledPalette,
   labelAllowFontScaling,
-  isLao = false,
+  isLao: ownIsLao,
   leadingIcon,
   trailingIcon,
   labelContent,
@@ -112,6 +114,8 @@ export function AppButton({
   const [grownHeight, setGrownHeight] = useState(0);
   const [hasFocus, setHasFocus] = useState(false);
 
+  const interfaceLanguage = useStateLanguage(title);
+  const isLao = ownIsLao ?? interfaceLanguage === 'lo';
   const language = isLao ? 'lo' : 'zh';
   const { busy, showIndicator, press } = useButtonPress({
     title,

@@ -84,9 +84,7 @@ export function AlertCard({ request }: { request: ConfirmationRequest }) {
               </AppText>
             </OverlayHeading>
             {message ? <AppText isLao={isLao}>{message}</AppText> : null}
-            {error ? (
-              <InlineFeedback message={error} isLao={isLao} testID="feedback-alert-error" />
-            ) : null}
+            <InlineFeedback message={error} isLao={isLao} testID="feedback-alert-error" />
             {buttons.map((button, index) => (
               <AppButton
                 // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a request never change.

@@ -2,6 +2,7 @@ import {
   type PressableProps,
   type StyleProp,
   StyleSheet,
+  type TextStyle,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -43,6 +44,8 @@ export interface FavoriteButtonProps extends FavoriteFacts {
   /** Any value gives a bookmark the look of the main tabs. */
   appearance?: string | undefined;
   style?: StyleProp<ViewStyle>;
+  /** Of the line that tells of trouble, for a place without room under the button. */
+  noteStyle?: StyleProp<TextStyle>;
   testID?: string | undefined;
 }
 
@@ -69,6 +72,7 @@ export function FavoriteButton({
   hitSlop,
   appearance,
   style,
+  noteStyle,
   testID,
 }: FavoriteButtonProps) {
   const { colors } = useTheme();
@@ -142,6 +146,7 @@ export function FavoriteButton({
           style={[
             { color: write.error && !write.uncertain ? colors.error : colors.onSurfaceVariant },
             iconOnly ? styles.besideTitle : styles.underLabel,
+            noteStyle,
           ]}
         >
           {note[language]}

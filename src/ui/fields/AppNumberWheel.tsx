@@ -15,7 +15,7 @@ import { useFontScale } from '../../design/typography/useFontScale';
 import { SNAP_ROW } from '../../platform/browserStyles';
 import { adjustableProps } from './adjustableProps';
 import { useWheel } from './useWheel';
-import { wheelRowHeight } from './wheelRowHeight';
+import { wheelRowHeight } from './wheel';
 
 interface AppNumberWheelProps {
   label: string;

@@ -99,11 +99,7 @@ const styles = StyleSheet.create({
   next: { borderStyle: 'dashed' },
   character: { fontSize: 24, lineHeight: 37.2, fontWeight: '800' },
   input: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     fontSize: 24,
     color: 'transparent',
     backgroundColor: 'transparent',

@@ -1,4 +1,4 @@
-import { createWheel } from './wheel';
+import { createWheel, wheelRowHeight } from './wheel';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -73,4 +73,13 @@ test("the phone's late report of an earlier place is nobody's choice", () => {
   wheel.scrolled(88);
   expect(turns).toEqual([[2, false]]);
   expect(restedAfter(180)).toEqual([[2, false]]);
+});
+
+test.each([
+  [false, 1, 48],
+  [true, 1, 48],
+  [false, 1.5, 52],
+  [true, 1.5, 61],
+])('rows, Lao %s, at text size %d: %d', (isLao, fontScale, height) => {
+  expect(wheelRowHeight(isLao, fontScale)).toBe(height);
 });

@@ -38,5 +38,5 @@ export function MeasuredDrawing({ children }: MeasuredDrawingProps) {
 }
 
 const styles = StyleSheet.create({
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+  fill: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

@@ -51,5 +51,5 @@ export function PageFooter({
 }
 
 const styles = StyleSheet.create({
-  area: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+  area: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

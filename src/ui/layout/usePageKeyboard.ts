@@ -7,10 +7,7 @@ import {
 } from '../../platform/keyboard';
 
 /** Whether the keyboard is up, as far as an active page needs to know. */
-export function usePageKeyboard(
-  active: boolean,
-  onShow: ((event: KeyboardEvent) => void) | undefined,
-): boolean {
+export function usePageKeyboard(active = true, onShow?: (event: KeyboardEvent) => void): boolean {
   const [shown, setShown] = useState(false);
   useEffect(() => {
     if (!active) return undefined;

@@ -277,7 +277,7 @@ const styles = StyleSheet.create({
   trailing: { minWidth: LIST_TOKENS.icon, minHeight: LIST_TOKENS.icon },
   untouchable: { pointerEvents: 'none' },
   invisible: { opacity: 0 },
-  spinner: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  spinner: StyleSheet.absoluteFill,
   texts: { flex: 1, minWidth: 0, gap: LIST_TOKENS.contentGap },
   firstLine: { flexDirection: 'row', alignItems: 'center', gap: LIST_TOKENS.elementGap },
   title: { flex: 1, minWidth: 0 },

@@ -77,14 +77,12 @@ export function ActionSheet({
           );
         })}
       </View>
-      {task.error ? (
-        <InlineFeedback
-          message={task.error}
-          isLao={isLao}
-          testID={`${testID}-error`}
-          style={styles.error}
-        />
-      ) : null}
+      <InlineFeedback
+        message={task.error}
+        isLao={isLao}
+        testID={`${testID}-error`}
+        style={styles.error}
+      />
     </BottomSheet>
   );
 }

@@ -115,9 +115,7 @@ export function ConfirmDialog({
           </AppText>
         ) : null}
         {typeof children === 'function' ? children(disabled) : children}
-        {message ? (
-          <InlineFeedback message={message} isLao={isLao} testID={`${testID}-error`} />
-        ) : null}
+        <InlineFeedback message={message} isLao={isLao} testID={`${testID}-error`} />
         <View style={styles.actions} testID={`${testID}-actions`}>
           {isInformation ? null : (
             <AppButton

@@ -79,7 +79,7 @@ export function DialogFrame({
           aria-hidden
           focusable={false}
           testID={`${testID}-backdrop`}
-          style={[styles.fill, NO_FOCUS_RING]}
+          style={[StyleSheet.absoluteFill, NO_FOCUS_RING]}
           onPress={requestClose}
         />
         <View style={styles.room}>
@@ -155,8 +155,6 @@ function useDialogMotion({ open, mayShow, setShown, onExited }: DialogRun) {
   return { opacity, scale };
 }
 
-const fill = { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 } as const;
-
 const styles = StyleSheet.create({
   root: { flex: 1 },
   /** What the keyboard leaves free. */
@@ -167,8 +165,7 @@ const styles = StyleSheet.create({
     padding: dialog.screenInset,
     pointerEvents: 'box-none',
   },
-  fill,
-  scrim: { ...fill, pointerEvents: 'none' },
+  scrim: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   surface: {
     width: '100%',
     maxWidth: dialog.maxWidth,

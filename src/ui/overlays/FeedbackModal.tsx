@@ -175,11 +175,7 @@ function WindowSheet({ motion, children }: { motion: SheetMotionRecord; children
 
 const styles = StyleSheet.create({
   layer: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     zIndex: 1000,
     elevation: 24,
   },

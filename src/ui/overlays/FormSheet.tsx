@@ -58,9 +58,7 @@ export function FormSheet({
       testID={testID}
       footer={
         <>
-          {task.error ? (
-            <InlineFeedback message={task.error} isLao={isLao} testID={`${testID}-error`} />
-          ) : null}
+          <InlineFeedback message={task.error} isLao={isLao} testID={`${testID}-error`} />
           <AppButton
             {...button}
             title={submitLabel}

@@ -108,5 +108,5 @@ function drawerStyle(own: ViewStyle, motion: SheetMotionRecord): ViewStyle {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+  backdrop: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

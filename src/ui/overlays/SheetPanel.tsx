@@ -167,7 +167,7 @@ export function SheetPanel({
 
 const styles = StyleSheet.create({
   root: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, ...NO_FOCUS_RING },
+  backdrop: { ...StyleSheet.absoluteFill, ...NO_FOCUS_RING },
   panel: { width: '100%', maxHeight: sheet.maxHeight, flexShrink: 1, ...bottomDrawerShape },
   body: { flexShrink: 1 },
   fills: { flexGrow: 1, flexShrink: 1 },

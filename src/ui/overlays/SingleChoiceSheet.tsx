@@ -82,14 +82,12 @@ export function SingleChoiceSheet<Value extends string = string>({
         ))}
       </View>
       {feedback}
-      {task.error ? (
-        <InlineFeedback
-          message={task.error}
-          isLao={isLao}
-          testID={`${testID}-error`}
-          style={styles.error}
-        />
-      ) : null}
+      <InlineFeedback
+        message={task.error}
+        isLao={isLao}
+        testID={`${testID}-error`}
+        style={styles.error}
+      />
     </BottomSheet>
   );
 }

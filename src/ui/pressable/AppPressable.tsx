@@ -178,5 +178,5 @@ export function AppPressable({
 
 const styles = StyleSheet.create({
   clipped: { overflow: 'hidden' },
-  layer: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+  layer: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

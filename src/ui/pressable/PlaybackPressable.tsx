@@ -93,5 +93,5 @@ function TintPressable({ style, children, disabled, onPressIn, onPressOut, ...re
 }
 
 const styles = StyleSheet.create({
-  tint: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, pointerEvents: 'none' },
+  tint: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
 });

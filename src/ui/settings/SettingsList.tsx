@@ -53,7 +53,6 @@ export function SettingsListScreen({
         contentMaxWidth={LAYOUT_TOKENS.maxWidth.settings}
         titleTestID={titleTestID}
         backButtonTestID={backButtonTestID}
-        backAccessibilityLabel={isLao ? 'ກັບຄືນ' : '返回'}
         titleColor={settingsPage.rowText}
         style={{ backgroundColor: settingsPage.background }}
       />

@@ -188,11 +188,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   pressed: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     opacity: STATE_LAYER.pressed,
     pointerEvents: 'none',
   },

@@ -56,6 +56,6 @@ export function PreparedArtwork({ tab, selected, enabled, children }: PreparedAr
 const styles = StyleSheet.create({
   artwork: { width: '100%', alignItems: 'center', pointerEvents: 'none' },
   layer: { width: '100%', alignItems: 'center', opacity: 1 },
-  over: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  over: StyleSheet.absoluteFill,
   off: { opacity: 0 },
 });

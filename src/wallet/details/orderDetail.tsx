@@ -28,7 +28,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
   const done = isCredited(order);
   const isUnpaid = order.status === 'pending_payment';
   const mayEnd = isUnpaid && !model.isConfirming(order);
-  const refundRequested = model.state.refundRequestedId === order.id;
+  const refundRequested = model.isRefundRequested(order);
   const price = model.cash(order.total_minor, order);
   const coins = model.coins(order.coin_amount);
   const unlessDone = isUnpaid ? 'schedule' : 'help_outline';
@@ -54,9 +54,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
           value={walletStatusText(order.fulfillment_status || null)}
         />
       </Section>
-      {refundRequested && order.status !== 'refunded' && (
-        <WalletNotice>{copy.refundSubmitted}</WalletNotice>
-      )}
+      {done && refundRequested && <WalletNotice>{copy.refundSubmitted}</WalletNotice>}
       {payButton(model, order)}
       {mayEnd && (
         <WalletButton
@@ -109,9 +107,7 @@ export function renderRefundRequest(model: WalletModel, order: WalletOrder) {
         <WalletField label={copy.refundArrival} value={copy.refundTiming} />
       </Section>
       <RefundRules title={copy.refundRuleTitle} rules={copy.refundHint} />
-      {model.state.refundRequestedId === order.id && (
-        <WalletNotice>{copy.refundSubmitted}</WalletNotice>
-      )}
+      {model.isRefundRequested(order) && <WalletNotice>{copy.refundSubmitted}</WalletNotice>}
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, TextInput, View } from 'react-native';
+import { fmt } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { WalletRow } from '../api/records';
@@ -33,12 +34,12 @@ import {
 } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { recordTime } from '../texts/recordText';
-import { fill, type WalletCopy } from '../texts/walletCopy';
+import type { WalletCopy } from '../texts/walletCopy';
 
 const PRESETS = [5000n, 10000n];
 
 const rateText = (copy: WalletCopy, currency: string, coins: Amount) =>
-  fill(copy.exchangeRateValue, { currency, coins: countText(coins), coin: copy.coin });
+  fmt(copy.exchangeRateValue, { currency, coins: countText(coins), coin: copy.coin });
 
 export function renderExchange(model: WalletModel) {
   const { copy, rules, coins, busy, store } = model;

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { BottomSheet } from '../../ui/overlays/BottomSheet';
 import { isCredited } from '../api/records';
-import { WalletButton, WalletNotice } from '../kit';
+import { WalletButton } from '../kit';
 import { payButton, renderRechargeOrder } from '../recharge/renderRechargeOrder';
 import type { WalletModel } from '../state/useWallet';
 import { commandNotices } from './notices';
@@ -30,9 +30,6 @@ export function OrderSheet({ model, visible }: { model: WalletModel; visible: bo
     >
       <View style={{ gap: 12 }}>
         {commandNotices(model)}
-        {operation.refreshFailed && (
-          <WalletNotice tone="warning">{copy.refreshFailed}</WalletNotice>
-        )}
         {order && renderRechargeOrder(model, order)}
       </View>
     </BottomSheet>

@@ -38,7 +38,7 @@ export function WalletFrame({
   const { walletPage } = colors.semantic;
   const focused = useIsFocused();
   const safeArea = useSafeAreaInsets();
-  const keyboardShown = usePageKeyboard(focused, undefined);
+  const keyboardShown = usePageKeyboard(focused);
   const { scrollView, onScroll, showFocusedField } = useFocusedFieldInView({
     enabled: focused,
     keyboardShown,
@@ -73,11 +73,9 @@ export function WalletFrame({
       <AppSafeAreaView edges={TOP_EDGES}>
         <AppTopAppBar
           title={pageTitle(state, copy, text)}
-          isLao={model.isLao}
           titleColor={ink}
           onBack={model.goBack}
           backDisabled={operation.pending}
-          backAccessibilityLabel={copy.back}
           backButtonTestID="wallet-back"
           action={renderAction(model, ink)}
           style={styles.bar}

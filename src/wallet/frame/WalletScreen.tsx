@@ -1,6 +1,7 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useRouteParams } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
@@ -15,6 +16,7 @@ import {
   layout,
   readStateView,
   Summary,
+  useCardLook,
   WalletButton,
   WalletCard,
   WalletSkeleton,
@@ -41,10 +43,12 @@ export function WalletScreen() {
 function WalletContent() {
   const model = useWallet(useRouteParams('Wallet'));
   const { state, signedIn } = model;
+  const cardLook = useCardLook();
   const sheetIsOpen = hasOrderSheet(state) && model.order !== undefined && !state.confirmation;
   return (
     <View style={layout.free}>
       <WalletFrame model={model} covered={sheetIsOpen} footer={signedIn && renderFooter(model)}>
+        <RestoreNotice style={[cardLook, styles.notice]} />
         {renderNotices(model, sheetIsOpen)}
         <View testID={`wallet-view-${signedIn ? pageName(state) : 'login'}`} style={{ gap: 12 }}>
           {renderPage(model)}
@@ -127,3 +131,5 @@ function SignInPrompt({ model: { copy } }: { model: WalletModel }) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ notice: { padding: 14, borderRadius: 16 } });

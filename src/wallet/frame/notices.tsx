@@ -54,9 +54,6 @@ export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
         </WalletNotice>
       )}
       {!sheetIsOpen && commandNotices(model)}
-      {operation.refreshFailed && !sheetIsOpen && (
-        <WalletNotice tone="warning">{copy.refreshFailed}</WalletNotice>
-      )}
       {operation.complete && !operation.refreshFailed && !showsOwnResult && (
         <WalletNotice tone="success">{copy.accepted}</WalletNotice>
       )}
@@ -119,6 +116,7 @@ export function commandNotices(model: WalletModel) {
       {showsError(model) && (
         <WalletNotice tone="error">{walletErrorMessage(operation.error, model.isLao)}</WalletNotice>
       )}
+      {operation.refreshFailed && <WalletNotice tone="warning">{copy.refreshFailed}</WalletNotice>}
     </>
   );
 }

@@ -6,8 +6,7 @@ import type { WalletModel } from '../state/useWallet';
 /** The button under the three forms; null on every other page. */
 export function renderFooter(model: WalletModel) {
   const { copy, order, pack, tradingClosed } = model;
-  const { view, confirmation, record, row, quote, quoteLoading, amount, refundRequestedId } =
-    model.state;
+  const { view, confirmation, record, row, quote, quoteLoading, amount } = model.state;
   if (confirmation || row) return null;
   if (view === 'exchange' && !record) {
     const step = quote
@@ -25,7 +24,7 @@ export function renderFooter(model: WalletModel) {
       />
     );
   }
-  if (view === 'refundRequest' && order && isCredited(order) && order.id !== refundRequestedId) {
+  if (view === 'refundRequest' && order && isCredited(order) && !model.isRefundRequested(order)) {
     return (
       <WalletButton
         testID="wallet-refund-request-submit"

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { formatDateTime } from '../../core/i18n/isoDateTime';
 import { useQuery } from '../../core/query';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -21,7 +22,6 @@ import type { WalletRowRef } from '../state/walletState';
 import {
   bucketChange,
   coinChange,
-  longTime,
   newestFirst,
   recordTime,
   recordTitle,
@@ -118,7 +118,7 @@ function Change({
       label={`${title}, ${format(change)}, ${recordTime(row.created_at)}`}
       leading={<Disc symbol={symbol} size={36} colors={{ container, text: walletPage.onAction }} />}
       title={title}
-      lines={[longTime(row.created_at)]}
+      lines={[formatDateTime(row.created_at)]}
       amount={(rose ? '+' : '') + format(change)}
       amountColor={rose ? walletPage.positive : walletPage.text}
       note={`${copy[bucket]} ${format(after)}`}

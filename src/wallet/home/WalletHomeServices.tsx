@@ -58,7 +58,8 @@ const homePair = (label: string) => (
 
 function renderHomeAssets(model: WalletModel) {
   const { copy, text, account } = model;
-  if (!account) return null;
+  if (!account)
+    return <Hint center>{model.reads.wallet.error ? copy.loadHint : copy.loading}</Hint>;
   const service = (
     title: string,
     symbol: MaterialSymbolName,

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppButton, type AppButtonProps } from '../../ui/button/AppButton';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -23,14 +22,12 @@ export function WalletButton({
 }: WalletButtonProps) {
   const { colors } = useTheme();
   const { stitchWallet: pay, walletPage } = colors.semantic;
-  const { isLao } = useText();
   const color = variant === 'primary' ? walletPage.onAction : pay.activeInk;
   const backgroundColor = variant === 'primary' ? walletPage.actionEnd : pay.activeTonal;
   // A button that cannot be pressed keeps the kit's own pale look.
   const isTinted = variant !== 'ghost' && (!button.disabled || button.loading);
   return (
     <AppButton
-      isLao={isLao}
       variant={variant}
       fullWidth
       backgroundGradient={

@@ -10,7 +10,7 @@ export { Chip, Disc, Glyph, SymbolHint, Tile } from './symbols';
 export { type Tint, useTint } from './tints';
 export { Figure, Heading, Hint, WalletText } from './typography';
 export { WalletButton, WalletLink } from './WalletButton';
-export { Divided, Section, WalletCard, WalletDivider } from './WalletCard';
+export { Divided, Section, useCardLook, WalletCard, WalletDivider } from './WalletCard';
 export { Cells, WalletAmount, WalletField } from './WalletField';
 export { WalletNotice } from './WalletNotice';
 export { WalletSkeleton } from './WalletSkeleton';

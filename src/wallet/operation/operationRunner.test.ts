@@ -5,7 +5,8 @@ import {
   UnauthorizedError,
 } from '../../core/errors/appError';
 import { createInMemorySecureStorage } from '../../core/storage';
-import { createOperationRunner, type OperationPorts } from './operationRunner';
+import { walletErrorMessage } from '../texts/walletErrorMessage';
+import { createOperationRunner, type OperationPorts, type OperationState } from './operationRunner';
 import { createIntentSlot } from './pendingIntents';
 
 const KEY = 'pivra.commerce.pending.me';
@@ -58,15 +59,31 @@ test.each(['rate limit', 'unauthorized', 'storage'])(
   },
 );
 
+test('a store that fails is told of in words for a person, and nothing is sent', async () => {
+  const { storage, screen } = phone();
+  const full = new Error(`Could not set the value for ${KEY}`);
+  jest.spyOn(storage, 'getItem').mockRejectedValueOnce(full);
+  jest.spyOn(storage, 'setItem').mockRejectedValueOnce(full);
+  const send = jest.fn();
+  const told = ({ getSnapshot }: { getSnapshot: () => OperationState }) =>
+    expect(walletErrorMessage(getSnapshot().error, false)).toContain('手机的安全存储打不开');
+  told(await screen());
+  const runner = await screen();
+  await runner.run('gift', {}, send);
+  told(runner);
+  expect(send).not.toHaveBeenCalled();
+});
+
 test.each([new ConflictError(), new RateLimitError()])(
-  'a first attempt refused with %p is over',
+  'a first attempt refused with %p is over, and the screen is read anew',
   async (error) => {
     const { storage, screen } = phone();
-    const onRejected = jest.fn();
-    const runner = await screen({ onRejected });
+    const [onRejected, refresh] = [jest.fn(), jest.fn(async () => {})];
+    const runner = await screen({ onRejected, refresh });
     await runner.run('gift', {}, () => Promise.reject(error));
     expect(runner.getSnapshot()).toMatchObject({ unknown: false, error });
     expect(onRejected).toHaveBeenCalledWith(error, 'gift', {});
+    expect(refresh).toHaveBeenCalledTimes(1);
     expect(await storage.getItem(KEY)).toBeNull();
   },
 );

@@ -92,7 +92,8 @@ export function createOperationRunner(ports: OperationPorts) {
   const readAnew = () =>
     ports.refresh().catch(() => state().complete && store.update({ refreshFailed: true }));
 
-  // Both answer what is still to be read. Nobody waits for that: the command is over.
+  // Both answer what is still to be read, since the screen may show what was before the command.
+  // Nobody waits for that: the command is over.
   async function succeed(command: Command, done: () => void): Promise<Reading | undefined> {
     await slot.release(command);
     if (!isLive()) return undefined;
@@ -107,13 +108,15 @@ export function createOperationRunner(ports: OperationPorts) {
     const staysOpen = state().unknown && (!wasSent || wasTurnedAway(error));
     if (staysOpen || unknownResult(error)) {
       store.update({ ...unresolved(command), error });
-      // What is on the screen may be from before it.
       return readAnew;
     }
     current = null;
     store.update({ ...SETTLED, error });
     await slot.release(command);
-    return async () => isLive() && ports.onRejected?.(error, command.action, command.body);
+    return async () => {
+      if (isLive()) await ports.onRejected?.(error, command.action, command.body);
+      return readAnew();
+    };
   }
 
   async function perform(command: Command): Promise<void> {

@@ -15,6 +15,11 @@ export interface CommercePendingIntent {
 
 const log = createLogger('commerce');
 
+/** The system's own words name the key, and help nobody. */
+const inPlainWords = (cause: unknown): never => {
+  throw new Error('手机的安全存储打不开，请稍后重试。', { cause });
+};
+
 export const fingerprintOf = (action: string, body: unknown) => JSON.stringify([action, body]);
 
 export const isSameIntent = (
@@ -45,11 +50,13 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
 
     /** Rejects when what is stored cannot be read. */
     load: () =>
-      serialStorage.run(async () => {
-        if (owned || !storage.isSupported) return;
-        const stored: unknown = JSON.parse((await storage.getItem(storageKey)) ?? 'null');
-        if (isIntent(stored)) owned ??= stored;
-      }),
+      serialStorage
+        .run(async () => {
+          if (owned || !storage.isSupported) return;
+          const stored: unknown = JSON.parse((await storage.getItem(storageKey)) ?? 'null');
+          if (isIntent(stored)) owned ??= stored;
+        })
+        .catch(inPlainWords),
 
     /** Takes the slot at once, and resolves when the intent would survive the app's end. */
     claim(intent: CommercePendingIntent): Promise<void> {
@@ -57,9 +64,11 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
       owned = { action, body, fingerprint, key };
       const text = JSON.stringify(owned);
       changes.notify();
-      return serialStorage.run(async () => {
-        if (owns(intent) && storage.isSupported) await storage.setItem(storageKey, text);
-      });
+      return serialStorage
+        .run(async () => {
+          if (owns(intent) && storage.isSupported) await storage.setItem(storageKey, text);
+        })
+        .catch(inPlainWords);
     },
 
     release: (intent: CommercePendingIntent) =>

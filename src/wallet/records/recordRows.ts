@@ -1,5 +1,6 @@
 // What each list shows of a record, and the sums above the lists.
-import { parseIsoDateTime } from '../../core/i18n/isoDateTime';
+import { formatDateTime, parseIsoDateTime } from '../../core/i18n/isoDateTime';
+import { fmt } from '../../core/i18n/languageProfile';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import {
   isCredited,
@@ -15,14 +16,12 @@ import {
   bucketChange,
   coinChange,
   initialOf,
-  longTime,
   recordTitle,
   shortTime,
   statusTone,
   typeOf,
   type Wording,
 } from '../texts/recordText';
-import { fill } from '../texts/walletCopy';
 
 export interface RowLook extends Omit<ListRowProps, 'leading' | 'label' | 'onPress'> {
   symbol: MaterialSymbolName;
@@ -84,7 +83,7 @@ export function giftRow(
     titleLines: 1,
     lines: [
       [copy[view], 'local_florist', recordTitle(gift, view, isLao, copy)],
-      longTime(gift.created_at),
+      formatDateTime(gift.created_at),
     ],
     amount: isSent
       ? MINUS + coins(gift.total_coin_cost)
@@ -99,7 +98,7 @@ export function exchangeRow(exchange: WalletRow, { copy, cash, coins }: Wording)
     symbol: 'sync_alt',
     tint: 'success',
     title: copy.exchange,
-    lines: [longTime(exchange.created_at)],
+    lines: [formatDateTime(exchange.created_at)],
     amount: `+${coins(exchange.coin_amount ?? '0')}`,
     amountTint: 'action',
     chip: { text: copy.exchangeComplete, tint: 'success' },
@@ -109,9 +108,9 @@ export function exchangeRow(exchange: WalletRow, { copy, cash, coins }: Wording)
 
 function withdrawalLine(row: WalletRow, { copy, cash, walletStatusText }: Wording): string {
   const amount = withYuan(cash(row.net_minor, row));
-  if (row.status === 'succeeded') return fill(copy.withdrawActualArrival, { amount });
+  if (row.status === 'succeeded') return fmt(copy.withdrawActualArrival, { amount });
   if (row.status === 'pending_review' || row.status === 'processing')
-    return fill(copy.withdrawEstimatedArrival, { amount });
+    return fmt(copy.withdrawEstimatedArrival, { amount });
   return row.status === 'cancelled'
     ? copy.withdrawReleasedRow
     : scalar(row.review_reason || walletStatusText(row.status));

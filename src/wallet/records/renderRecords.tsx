@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { fmt } from '../../core/i18n/languageProfile';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { WalletRow } from '../api/records';
@@ -26,7 +27,6 @@ import {
 import { withYuan } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { type RecordView, recordTitle } from '../texts/recordText';
-import { fill } from '../texts/walletCopy';
 import {
   awaitsCoins,
   exchangeRow,
@@ -145,7 +145,7 @@ function renderOrderHistory(model: WalletModel) {
           <Heading>{copy.orderHistory}</Heading>
           <Hint>{otherCopy.orderHistory}</Hint>
         </View>
-        <Chip tint="action" text={fill(copy.recordCount, { count: total })} />
+        <Chip tint="action" text={fmt(copy.recordCount, { count: total })} />
       </View>
       {renderPage(
         model,
@@ -235,7 +235,7 @@ function renderExchangeHistory(model: WalletModel) {
           </View>
           <Chip
             tint="action"
-            text={fill(copy.exchangePair, { currency: rules?.currency ?? 'CNY' })}
+            text={fmt(copy.exchangePair, { currency: rules?.currency ?? 'CNY' })}
           />
         </View>
       </WalletCard>
@@ -276,7 +276,7 @@ function renderMonth(model: WalletModel) {
   return (
     <WalletCard style={{ gap: 4 }}>
       <View style={layout.spread}>
-        <Heading>{month ? fill(copy.monthLabel, month) : copy.empty}</Heading>
+        <Heading>{month ? fmt(copy.monthLabel, month) : copy.empty}</Heading>
         <Hint>{total > rows.length ? copy.withdrawPageMonthTotal : copy.withdrawMonthTotal}</Hint>
       </View>
       <Figure

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { ShareLink } from '../../account/referrals/referralsApi';
+import { fmt } from '../../core/i18n/languageProfile';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { buildInviteLink } from '../../navigation/links/inviteLinks';
@@ -7,7 +8,6 @@ import { shareText } from '../../platform/share';
 import { AppTextField } from '../../ui/fields/AppTextField';
 import { QrCode } from '../../ui/qr/QrCode';
 import { Heading, Hint, layout, WalletButton, WalletCard, WalletNotice, WalletText } from '../kit';
-import { fill } from '../texts/walletCopy';
 import { plainAmount } from './plainAmount';
 import { referralCopy as words } from './referralCopy';
 import type { ReferralsModel } from './useReferrals';
@@ -45,14 +45,14 @@ export function Campaigns({ model }: { model: ReferralsModel }) {
             <Heading>{name ?? ''}</Heading>
             {mode === 'CASH' && (
               <WalletText>
-                {fill(pick(words.reward), {
+                {fmt(pick(words.reward), {
                   amount: plainAmount(inviter_amount),
-                  currency: currency ?? '',
+                  currency,
                 })}
               </WalletText>
             )}
             <Hint>
-              {fill(pick(words.requirement), { required_lesson_count, required_day_count })}
+              {fmt(pick(words.requirement), { required_lesson_count, required_day_count })}
             </Hint>
             <WalletButton
               title={pick(words.create)}

@@ -4,6 +4,7 @@ import { ReferralSourcePanel } from '../../account/referrals/ReferralSourcePanel
 import { useText } from '../../core/i18n/useText';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useRouteParams, useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { type AccountScope, useAccountScope } from '../../startup/auth/useAccountScope';
 import { AppPage } from '../../ui/layout/AppPage';
 import { layout, WalletButton, WalletNotice } from '../kit';
@@ -17,7 +18,7 @@ import { useReferrals } from './useReferrals';
 export function ReferralsScreen() {
   const scope = useAccountScope();
   const { code } = useRouteParams('Referrals');
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const goBack = useGoBack(scope.account === null ? 'Login' : 'MainTabs');
   const scroll = useRef<ScrollView>(null);
   return (
@@ -25,7 +26,6 @@ export function ReferralsScreen() {
       avoidKeyboard
       testID="referrals"
       title={pick(words.title)}
-      isLao={isLao}
       onBack={goBack}
       scrollRef={scroll}
     >
@@ -80,6 +80,7 @@ function ReferralsContent({
   }, [hasBadNews, scroll]);
   return (
     <>
+      <RestoreNotice />
       {cameByLink && <WalletNotice>{pick(words.existingAccount)}</WalletNotice>}
       {Boolean(error) && <WalletNotice tone="error">{pick(words.commandFailed)}</WalletNotice>}
       {unknown && (

@@ -55,7 +55,10 @@ export function walletCommands({ store, moves, facts, wording, run, learn }: Com
       body,
       (key) => walletApi.orderAction(order.id, action, body, key),
       (answer) => {
-        if (action === 'refund') store.update({ refundRequestedId: order.id, view: 'orders' });
+        if (action === 'refund') {
+          store.refundRequested(order.id);
+          store.update({ view: 'orders' });
+        }
         opens('order')(answer);
       },
     );
@@ -216,22 +219,19 @@ export function walletCommands({ store, moves, facts, wording, run, learn }: Com
   };
 }
 
-/** After a refusal that is certain. Whatever is read anew is only shown, never sent by itself. */
-export function rejectedOperation(
-  store: WalletStore,
-  refresh: (...tail: string[]) => Promise<void>,
-) {
+/** After a refusal that is certain. A new quote is only shown, never sent by itself. */
+export function rejectedOperation(store: WalletStore) {
   return async (error: unknown, action: string, body: unknown): Promise<void> => {
     const code = errorCode(error);
-    if (code !== 'GIFT_NOT_ELIGIBLE' && code !== 'STALE_VERSION_CONFLICT') return;
-    store.closeConfirmation();
-    if (code === 'GIFT_NOT_ELIGIBLE') return refresh('recipients');
+    const isOutdated = code === 'STALE_VERSION_CONFLICT';
+    if (isOutdated || code === 'CONFLICT' || code === 'GIFT_NOT_ELIGIBLE')
+      store.closeConfirmation();
+    if (!isOutdated) return;
     store.dropQuote();
     store.update({ configurationChanged: true });
     if (action === 'exchange' && store.getSnapshot().view === 'exchange') {
       const { amount_minor } = body as { amount_minor: string };
       await store.loadQuote(() => walletApi.quote('exchange', minorInput(amount_minor)));
     }
-    return refresh();
   };
 }

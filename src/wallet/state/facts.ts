@@ -63,6 +63,7 @@ export function walletFacts(
       (errorCode(operation.error) === 'WALLET_INSUFFICIENT_FUNDS' ||
         (balance !== null && cost > balance)),
     isSimulated: (order: WalletOrder) => order.simulated ?? simulated,
+    isRefundRequested: (order: WalletOrder) => state.refundsRequested.includes(order.id),
     /** It may be paid already, and is asked after instead of being offered for payment. */
     isConfirming: (order: WalletOrder) =>
       isPaymentUnderWay(order) ||

@@ -36,9 +36,6 @@ export function useWallet(params: WalletParams) {
     () => createWalletStore(firstView(params), scope.isCurrent),
     [scope],
   );
-  /** A re-read that fails shows in its own read's state. */
-  const refresh = (...tail: string[]) =>
-    client.invalidateQueries({ queryKey: commerceKey(subject, ...tail) });
   async function refreshAfterCommand(): Promise<void> {
     // That screen may lie beneath, showing the same earnings.
     await client.invalidateQueries({ queryKey: ['referrals', subject], refetchType: 'none' });
@@ -55,13 +52,13 @@ export function useWallet(params: WalletParams) {
       ...answer,
     }));
 
-  const operation = useOperation(refreshAfterCommand, scope, rejectedOperation(store, refresh), {
+  const operation = useOperation(refreshAfterCommand, scope, rejectedOperation(store), {
     onResumed(action, answer) {
       const record = recordOfAnswer(action, answer);
       if (!record) return;
       learn(record, answer as object);
       store.showOutcome(record);
-      if (action === `order-${record.id}-refund`) store.update({ refundRequestedId: record.id });
+      if (action === `order-${record.id}-refund`) store.refundRequested(record.id);
     },
     onSettledElsewhere: () => store.show('home'),
   });
@@ -134,7 +131,8 @@ export function useWallet(params: WalletParams) {
     /** A stored sign-in is being restored, and there is nothing to show from before. */
     restoring: scope.account !== null && !canSend && !facts.account,
     signedIn: scope.account !== null,
-    refresh: () => void refresh(),
+    /** A re-read that fails shows in its own read's state. */
+    refresh: () => void client.invalidateQueries({ queryKey: commerceKey(subject) }),
     /** Puts a record's id on the clipboard, and says how that went. */
     copyId(id: string | undefined): void {
       const { copiedRecord: copied, failed } = wording.copy;

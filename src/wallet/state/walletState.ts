@@ -98,6 +98,9 @@ function formErrorOf(error: unknown): FormError {
 
 const LIST_OF = { order: 'orders', gift: 'sent', withdrawal: 'withdrawals' } as const;
 
+/** No record tells that a refund was asked for, until that is decided: it has to outlast the screen. */
+let refundsRequested: readonly string[] = [];
+
 const initialState = (view: WalletView) => ({
   view,
   ...NO_CONFIRMATION,
@@ -118,7 +121,7 @@ const initialState = (view: WalletView) => ({
   /** Counts the times that the withdrawal form has had something new to show at its top. */
   formTurns: 0,
   giftAfterRecharge: false,
-  refundRequestedId: null as string | null,
+  refundsRequested,
   servicesOpen: false,
   timelineFilter: 'all' as TimelineFilter,
 });
@@ -177,6 +180,11 @@ export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
         row: null,
         ...(!hasSheet && { view: LIST_OF[record.kind] }),
       });
+    },
+
+    refundRequested(orderId: string): void {
+      refundsRequested = [...refundsRequested, orderId];
+      update({ refundsRequested });
     },
 
     setAmount(amount: string): void {

@@ -27,14 +27,11 @@ export const RECORD_VIEWS = [
 ] as const;
 export type RecordView = (typeof RECORD_VIEWS)[number];
 
-/** 2025-03-07 08:05 */
-export const longTime = (value: unknown): string => formatDateTime(value);
-
 /** 2025/03/07 08:05 */
-export const recordTime = (value: unknown): string => longTime(value).replaceAll('-', '/');
+export const recordTime = (value: unknown): string => formatDateTime(value).replaceAll('-', '/');
 
 /** 03-07 08:05 */
-export const shortTime = (value: unknown): string => longTime(value).replace(/^\d+-/, '');
+export const shortTime = (value: unknown): string => formatDateTime(value).replace(/^\d+-/, '');
 
 /** Equal times keep their order; those that cannot be read come last. */
 export function newestFirst<Item>(items: readonly Item[], timeOf: (item: Item) => unknown): Item[] {

@@ -277,7 +277,3 @@ const tableOf = (side: 0 | 1) =>
   Object.fromEntries(Object.entries(PAIRS).map(([key, pair]) => [key, pair[side]])) as WalletCopy;
 
 export const walletCopy = { zh: tableOf(0), lo: tableOf(1) } as const;
-
-/** Puts the values in the place of their names in braces. */
-export const fill = (template: string, values: Record<string, string | number>): string =>
-  template.replace(/\{(\w+)\}/g, (whole, name: string) => String(values[name] ?? whole));

@@ -1,7 +1,7 @@
 // One list of everything that moved: the business records, and those ledger entries that none of
 // them stands for.
 import { serverNow } from '../../core/http/serverClock';
-import { formatDate } from '../../core/i18n/isoDateTime';
+import { formatDate, formatDateTime } from '../../core/i18n/isoDateTime';
 import { orderStatus, type WalletRow } from '../api/records';
 import {
   type Amount,
@@ -15,7 +15,6 @@ import {
 import type { TimelineSources } from '../state/useWalletReads';
 import type { WalletRecordRef } from '../state/walletState';
 import {
-  longTime,
   newestFirst,
   type RecordView,
   recordTitle,
@@ -72,7 +71,7 @@ export function buildWalletTimeline(
     recordTitle({ business_type }, 'earnings', isLao, copy);
 
   function dateOf(time: unknown): string {
-    const [day, clock] = longTime(time).split(' ');
+    const [day, clock] = formatDateTime(time).split(' ');
     if (day === today) return `${copy.timelineToday} ${clock}`;
     return day === yesterday ? `${copy.timelineYesterday} ${clock}` : shortTime(time);
   }

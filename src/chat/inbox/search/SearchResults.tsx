@@ -63,7 +63,7 @@ export function SearchResults({ view, search, onAction }: SearchResultsProps) {
 
 function SearchPrompt({ typed }: { readonly typed: string }) {
   const palette = useTheme().colors.semantic.stitchChatList;
-  const { text, isLao } = useText();
+  const { text } = useText();
   const wish = (name: string) =>
     typed
       ? text(`查找昵称包含 ${name} 的会话`, `ຄົ້ນຫາຊື່ທີ່ມີ ${name}`)
@@ -71,21 +71,16 @@ function SearchPrompt({ typed }: { readonly typed: string }) {
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
       <View accessible aria-live="polite" aria-label={wish(typed)} style={styles.prompt}>
-        <AppText m3Role="labelMedium" isLao={isLao} style={{ color: palette.muted }}>
+        <AppText m3Role="labelMedium" style={{ color: palette.muted }}>
           {text('输入会话昵称检索中...', 'ກຳລັງຄົ້ນຫາຊື່ການສົນທະນາ...')}
         </AppText>
         <View style={[styles.card, { backgroundColor: palette.primarySoft }]}>
           <MaterialSymbol name="search" size={22} color={palette.primaryInk} />
-          <AppText
-            m3Role="bodyMedium"
-            medium
-            isLao={isLao}
-            style={[styles.fills, { color: palette.heading }]}
-          >
+          <AppText m3Role="bodyMedium" medium style={[styles.fills, { color: palette.heading }]}>
             {wish(`“${typed}”`)}
           </AppText>
         </View>
-        <AppText m3Role="bodySmall" isLao={isLao} style={{ color: palette.muted }}>
+        <AppText m3Role="bodySmall" style={{ color: palette.muted }}>
           {text('输入完整或部分昵称，查找已有会话。', 'ພິມຊື່ເຕັມ ຫຼື ບາງສ່ວນເພື່ອຄົ້ນຫາການສົນທະນາ.')}
         </AppText>
       </View>
@@ -102,14 +97,13 @@ function StatusLine({
   readonly onClear: () => void;
 }) {
   const palette = useTheme().colors.semantic.stitchChatList;
-  const { text, isLao } = useText();
+  const { text } = useText();
   return (
     <View style={styles.status}>
       {count === null && <DelayedActivityIndicator networkRead color={palette.primary} />}
       <AppText
         m3Role="labelMedium"
         aria-live="polite"
-        isLao={isLao}
         style={[styles.fills, { color: palette.muted }]}
       >
         {count === null
@@ -122,7 +116,6 @@ function StatusLine({
           accessibilityLabel={text('清空输入', 'ລ້າງຂໍ້ຄວາມ')}
           variant="text"
           size="small"
-          isLao={isLao}
           onPress={onClear}
         />
       )}

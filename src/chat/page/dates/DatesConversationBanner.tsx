@@ -26,8 +26,8 @@ interface DatesConversationBannerProps {
 }
 
 function checkInLine(window: CheckInWindow | undefined, timeZone: string, lao: boolean) {
-  if (!window || !Number.isFinite(window.closesAt - window.opensAt)) return null;
-  if (window.opensAt >= window.closesAt) return null;
+  // Times that could not be read fail the comparison as well.
+  if (!window || !(window.opensAt < window.closesAt)) return null;
   const opens = dateDisplayTime(window.opensAt, timeZone, lao, false);
   const closes = dateDisplayTime(window.closesAt, timeZone, lao, false);
   return lao ? `ເຊັກອິນເປີດ ${opens} · ປິດ ${closes}` : `签到 ${opens} 开放 · ${closes} 关闭`;

@@ -117,7 +117,6 @@ export function MessageList({ scene, above, below }: MessageListProps) {
               title={copy.history}
               variant="ghost"
               fullWidth
-              isLao={lao}
               disabled={loadingOlder || covered}
               onPress={() => void thread.loadOlder()}
             />

@@ -28,7 +28,6 @@ function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: Ro
             <View style={styles.button}>
               <ChatRecoveryButton
                 title={pending.state === 'unknown' ? pick(CONFIRM_OUTCOME) : copy.retry}
-                isLao={lao}
                 onPress={() => void scene.conversation.outbox.send(pending)}
               />
             </View>

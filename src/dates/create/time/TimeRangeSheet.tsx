@@ -45,7 +45,6 @@ export function TimeRangeSheet({ value, isLao, onChange, onClose }: TimeRangeShe
       caption={pick(view === 'end' ? copy.endCaption(parts.start) : copy.captions[view])}
       message={refused ? pick(copy.refused) : undefined}
       backdropLabel={pick(copy.close)}
-      isLao={isLao}
       onConfirm={toMain ?? save}
       onBack={toMain}
       onClose={onClose}

@@ -2,7 +2,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useFontScale } from '../../../design/typography/useFontScale';
 import { SNAP_ROW } from '../../../platform/browserStyles';
 import { useWheel } from '../../../ui/fields/useWheel';
-import { wheelRowHeight } from '../../../ui/fields/wheelRowHeight';
+import { wheelRowHeight } from '../../../ui/fields/wheel';
 import { DateText } from '../../page/DateText';
 import { useFormTones } from '../formPieces';
 

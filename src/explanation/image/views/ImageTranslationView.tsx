@@ -10,6 +10,7 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { type TextPair, useText } from '../../../core/i18n/useText';
+import { RestoreNotice } from '../../../startup/auth/RestoreNotice';
 import { RoundButton } from '../../../translation/common/RoundButton';
 import { AppPressable, AppScrollView, AppTopAppBar, ScreenContainer } from '../../../ui';
 import { TOP_APP_BAR_ACTION_STYLE } from '../../../ui/appBar/appBarLayout';
@@ -75,7 +76,6 @@ export function ImageTranslationView(props: Props) {
       <AppTopAppBar
         title={pick(TITLES[phase] ?? ['图片翻译', 'ແປຮູບພາບ'])}
         onBack={props.onBack}
-        backAccessibilityLabel={text('返回', 'ກັບຄືນ')}
         style={{ backgroundColor: frame }}
         bottomBorderColor={phase === 'empty' ? frame : palette.outline}
         action={
@@ -138,6 +138,7 @@ export function ImageTranslationView(props: Props) {
         {result && <ImageTranslationResult key={result.id} {...props} result={result} />}
         {/* Loading has its own signs here; this one tells that it can't go on without a network. */}
         {(props.rulesLoading || props.detailLoading) && <ReadFeedback pending fetching={false} />}
+        <RestoreNotice />
         {error ? (
           <Card testID="image-translation-error">
             <InkText role="alert" colorVariant="error">
@@ -239,7 +240,8 @@ function Dock(props: Props & { phase: Phase; available: boolean; editing: boolea
       <>
         <WideButton
           Icon={Languages}
-          title={canRetry ? text('重试本次提交', 'ລອງສົ່ງຄັ້ງນີ້ໃໝ່') : text('开始翻译', 'ເລີ່ມແປ')}
+          // The first try holds a submission too, from its press on.
+          title={canRetry && !busy ? text('重试本次提交', 'ລອງສົ່ງຄັ້ງນີ້ໃໝ່') : text('开始翻译', 'ເລີ່ມແປ')}
           testID="image-translation-submit"
           disabled={editing || (!available && !canRetry)}
           loading={busy}

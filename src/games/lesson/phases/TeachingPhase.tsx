@@ -71,7 +71,7 @@ function PageDots({ page: { index, count, changeTeachingPage } }: Pick<Props, 'p
     <View style={layout.spread}>
       <View style={[layout.row, styles.pill, { backgroundColor: selected }]}>
         <BookMarked size={14} color={primary} />
-        <AText color={primary}>{`生词学习 ${index + 1} / ${count}`}</AText>
+        <AText color={primary} style={styles.count}>{`生词学习 ${index + 1} / ${count}`}</AText>
       </View>
       <View style={styles.dots}>
         {Array.from({ length: count }, (_, at) => at).map((at) => (
@@ -127,6 +127,8 @@ function TeachingMaterials({ materials, ...languages }: MaterialsProps) {
 
 const styles = StyleSheet.create({
   pill: { gap: 6, borderRadius: 999, paddingHorizontal: 12, paddingVertical: 6 },
+  // A page must not stand lower than the one before because its number is wider.
+  count: { fontVariant: ['tabular-nums'] },
   dots: { flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1 },
   target: { paddingHorizontal: 4, paddingVertical: 12, borderRadius: 8 },
   dot: { height: 8, borderRadius: 4 },

@@ -3,7 +3,6 @@ import { AppButton, type AppButtonProps } from '../../../ui/button/AppButton';
 import type { GameKnowledgeItem } from '../../api/knowledgeRecords';
 import { GameKnowledgeCard } from '../../cards/GameKnowledgeCard';
 import { AText, type ATextProps } from '../../kit/AText';
-import { useGameText } from '../../kit/useGameText';
 import type { AttemptProps } from '../useJourney';
 
 export function Paragraph(props: ATextProps) {
@@ -11,7 +10,7 @@ export function Paragraph(props: ATextProps) {
 }
 
 export function LessonButton(props: AppButtonProps) {
-  return <AppButton fullWidth isLao={useGameText().lao} {...props} />;
+  return <AppButton fullWidth {...props} />;
 }
 
 export function LessonCard({

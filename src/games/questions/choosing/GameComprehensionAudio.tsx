@@ -66,7 +66,6 @@ export function GameComprehensionAudio({
             variant="secondary"
             fullWidth={false}
             title={copy.playDialogue}
-            isLao={locale === 'lo'}
             disabled={disabled}
             playback={{ state, media: 'audio', idleLabel: copy.playDialogue }}
             onPress={() => player.play(segments, false, false)}

@@ -71,7 +71,6 @@ export function HandwritingQuestion({
       <AppButton
         variant="text"
         fullWidth
-        isLao={isLao}
         title={demo ? copy.hideStrokes : copy.showStrokes}
         onPress={() => setDemo(!demo)}
       />
@@ -104,7 +103,6 @@ export function HandwritingQuestion({
         title={copy.practice}
         size="large"
         context="learning"
-        isLao={isLao}
         disabled={disabled || drawing}
         onPress={() =>
           blank ? setDrawFirst(true) : onAnswer({ type: 'handwriting', practiced: true })

@@ -68,7 +68,7 @@ export function ChineseLearningScreen(props: ChineseLearningScreenProps) {
 
 /** No read changes them, so none draws them again. */
 const Entries = memo(function Entries({ actions }: { readonly actions: RefObject<EntryActions> }) {
-  const { text, pick } = useText();
+  const { text } = useText();
   const { narrow } = useHomeLayout();
   return (
     <>
@@ -77,15 +77,11 @@ const Entries = memo(function Entries({ actions }: { readonly actions: RefObject
         hint={narrow ? undefined : text('听说读写', 'ຟັງ ເວົ້າ ອ່ານ ຂຽນ')}
       />
       <CoreGrid>
-        {CORE_ENTRIES.map(({ id, action, title, hint, badge, glyph, tone }) => (
+        {CORE_ENTRIES.map(({ id, action, ...face }) => (
           <CoreTile
             key={id}
+            {...face}
             testID={`chinese-entry-${id}`}
-            title={pick(title)}
-            hint={pick(hint)}
-            badge={pick(badge)}
-            glyph={glyph}
-            tone={tone}
             onPress={() => actions.current[action]()}
           >
             <EmptyTrack />
@@ -95,14 +91,11 @@ const Entries = memo(function Entries({ actions }: { readonly actions: RefObject
 
       <SectionHeader title={text('学习工具', 'ເຄື່ອງມືເພີ່ມເຕີມ')} />
       <ToolRow>
-        {TOOL_ENTRIES.map(({ id, action, title, hint, glyph, tone }) => (
+        {TOOL_ENTRIES.map(({ id, action, ...face }) => (
           <ToolTile
             key={id}
+            {...face}
             testID={`chinese-entry-${id}`}
-            title={pick(title)}
-            hint={pick(hint)}
-            glyph={glyph}
-            tone={tone}
             onPress={() => actions.current[action]()}
           />
         ))}

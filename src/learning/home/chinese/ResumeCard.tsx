@@ -94,15 +94,7 @@ export const ResumeCard = memo(function ResumeCard(props: ResumeCardProps) {
 
 const styles = StyleSheet.create({
   card: { gap: 14, padding: 16, borderRadius: 24 },
-  gradient: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    borderRadius: 24,
-    overflow: 'hidden',
-  },
+  gradient: { ...StyleSheet.absoluteFill, borderRadius: 24, overflow: 'hidden' },
   summary: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   ring: { alignItems: 'center', justifyContent: 'center' },
   percent: { position: 'absolute', fontSize: 13, lineHeight: 18, letterSpacing: 0 },

@@ -1,6 +1,5 @@
 import type { TextPair } from '../../../core/i18n/useText';
-import type { MainTabGlyph } from '../../../design/icons/mainTabGlyphs';
-import type { Tone } from '../homeLook';
+import type { TileFace } from '../HomeTiles';
 
 export type EntryAction =
   | 'onHanziCourse'
@@ -12,16 +11,12 @@ export type EntryAction =
   | 'onHanziDictionary'
   | 'onTranslate';
 
-interface Entry {
+interface Entry extends TileFace {
   readonly id: string;
   readonly action: EntryAction;
-  readonly title: TextPair;
-  readonly hint: TextPair;
-  readonly glyph: MainTabGlyph;
-  readonly tone: Tone;
 }
 
-export const CORE_ENTRIES: readonly (Entry & { readonly badge: TextPair })[] = [
+export const CORE_ENTRIES: readonly (Entry & { readonly hint: TextPair })[] = [
   {
     id: 'hanzi-course',
     action: 'onHanziCourse',
@@ -89,7 +84,6 @@ export const TOOL_ENTRIES: readonly Entry[] = [
     id: 'translation',
     action: 'onTranslate',
     title: ['翻译', 'ແປພາສາ'],
-    hint: ['', ''],
     glyph: 'globe',
     tone: 'green',
   },

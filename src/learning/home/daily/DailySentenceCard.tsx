@@ -83,11 +83,7 @@ function DailyContent({ query }: Pick<DailySentenceCardProps, 'query'>) {
 const styles = StyleSheet.create({
   card: { gap: 6, padding: 16, borderRadius: 24 },
   scenery: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     borderRadius: 24,
     overflow: 'hidden',
     pointerEvents: 'none',

@@ -16,7 +16,7 @@ import { AppButton } from '../../../ui/button/AppButton';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { PlaybackPressable } from '../../../ui/pressable/PlaybackPressable';
 import { isLinkExpired, playbackOf } from '../../data/audioLink';
-import type { DailySentence } from '../../data/dailyApi';
+import type { DailySentence } from '../../data/dailyRecords';
 import { mainTranslation } from '../../data/materialTexts';
 import { useScreenPlayer } from '../../data/useScreenPlayer';
 import { DecompositionModal } from '../../decomposition/DecompositionModal';
@@ -76,7 +76,6 @@ export function SentenceBody({ sentence, date, refresh, refreshing }: SentenceBo
   const display = (
     <AppText
       bold
-      isLao={material.language === 'lo'}
       testID="daily-sentence-text"
       style={[styles.sentence, { color: palette.dailyInk }]}
     >
@@ -145,7 +144,7 @@ export function SentenceBody({ sentence, date, refresh, refreshing }: SentenceBo
           <AppText role="alert" m3Role="bodySmall" colorVariant="error">
             {copy.playbackFailed}
           </AppText>
-          <AppButton variant="ghost" title={copy.reload} isLao={lang === 'lo'} onPress={reload} />
+          <AppButton variant="ghost" title={copy.reload} onPress={reload} />
         </View>
       ) : null}
       {sheetOpen && (

@@ -1,6 +1,4 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
-import Gamepad from 'lucide-react-native/icons/gamepad-2';
-import MessagesSquare from 'lucide-react-native/icons/messages-square';
 import { createContext, memo, type ReactNode, use } from 'react';
 import { View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
@@ -9,10 +7,9 @@ import { useTheme } from '../../../design/theme/ThemeProvider';
 import { ReadFeedback } from '../../../ui/states/ReadFeedback';
 import { LearningLanguageSwitcher, StreakChip, TranslationShortcut } from '../BarActions';
 import { HomeFrame, SectionHeader } from '../HomeFrame';
-import { CoreGrid, CoreTile, type Glyph, ToolRow, ToolTile } from '../HomeTiles';
+import { CoreGrid, CoreTile, ToolRow, ToolTile } from '../HomeTiles';
 import {
   badgeCount,
-  type CoreEntry,
   coreEntries,
   type DashboardRoute,
   isCount,
@@ -71,14 +68,6 @@ function StatisticsLoadingSlot() {
   );
 }
 
-const GLYPHS: Readonly<Record<CoreEntry['glyph'], Glyph>> = {
-  book: (color) => <BookOpen size={22} strokeWidth={1.7} color={color} />,
-  gamepad: (color) => <Gamepad size={22} strokeWidth={1.7} color={color} />,
-  bubbles: (color) => <MessagesSquare size={22} strokeWidth={1.7} color={color} />,
-  mic: 'mic',
-  volume: 'volume',
-};
-
 const LearningDashboardLayout = memo(function LearningDashboardLayout({
   alphabetAvailable = true,
   readingContent,
@@ -90,7 +79,7 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
   ...props
 }: LayoutProps) {
   const palette = useTheme().colors.semantic.mainTabs;
-  const { text, pick } = useText();
+  const { text } = useText();
   return (
     <HomeFrame
       testID="learning-home"
@@ -111,8 +100,8 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
         testID="learning-course-center"
         icon={<BookOpen size={24} strokeWidth={1.8} color={palette.onAccent} />}
         gradient={[palette.green, palette.greenEnd]}
-        title={text('课程中心', 'ສູນຫຼັກສູດ')}
-        hint={text('浏览课程，选择适合你的学习内容', 'ເລືອກຫຼັກສູດເພື່ອຮຽນ')}
+        title={['课程中心', 'ສູນຫຼັກສູດ']}
+        hint={['浏览课程，选择适合你的学习内容', 'ເລືອກຫຼັກສູດເພື່ອຮຽນ']}
         onPress={() => onNavigate('CourseCatalog')}
       />
 
@@ -121,16 +110,12 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
         hint={text('听说读写系统进阶', 'ຟັງ ເວົ້າ ອ່ານ ຂຽນ')}
       />
       <CoreGrid testID="learning-core-grid">
-        {coreEntries(alphabetAvailable, readingContent !== undefined).map((entry) => (
+        {coreEntries(alphabetAvailable, readingContent !== undefined).map(({ route, ...face }) => (
           <CoreTile
-            key={entry.route}
-            testID={`learning-entry-${entry.route}`}
-            title={pick(entry.title)}
-            hint={pick(entry.hint)}
-            badge={entry.badge && pick(entry.badge)}
-            glyph={GLYPHS[entry.glyph]}
-            tone={entry.tone}
-            onPress={() => onNavigate(entry.route)}
+            key={route}
+            {...face}
+            testID={`learning-entry-${route}`}
+            onPress={() => onNavigate(route)}
           />
         ))}
       </CoreGrid>
@@ -141,7 +126,7 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
       <ToolRow>
         <ToolTile
           testID="learning-tool-words"
-          title={text('单词本', 'ປຶ້ມຄຳສັບ')}
+          title={['单词本', 'ປຶ້ມຄຳສັບ']}
           glyph="bookmark"
           tone="coral"
           count={badgeCount(props.bookTotal)}
@@ -149,7 +134,7 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
         />
         <ToolTile
           testID="learning-tool-phrases"
-          title={text('短语本', 'ປະໂຫຍກທີ່ເກັບ')}
+          title={['短语本', 'ປະໂຫຍກທີ່ເກັບ']}
           glyph="book"
           tone="sky"
           count={badgeCount(props.sentenceCount)}
@@ -157,7 +142,7 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
         />
         <ToolTile
           testID="learning-tool-daily-words"
-          title={text('每日新词', 'ຄຳສັບໃໝ່')}
+          title={['每日新词', 'ຄຳສັບໃໝ່']}
           glyph="sparkles"
           tone="amber"
           onPress={() => onNavigate('DailyWords')}
@@ -165,7 +150,7 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
         {onTranslate && (
           <ToolTile
             testID="learning-tool-translation"
-            title={text('翻译', 'ແປພາສາ')}
+            title={['翻译', 'ແປພາສາ']}
             glyph="globe"
             tone="green"
             onPress={onTranslate}
@@ -180,9 +165,9 @@ const LearningDashboardLayout = memo(function LearningDashboardLayout({
             testID="learning-discover"
             icon={<MainTabIcon name="compass" size={24} color={palette.onAccent} />}
             gradient={[palette.coral, palette.coralEnd]}
-            title={text('认识新的语言伙伴', 'ພົບເພື່ອນພາສາ')}
-            hint={text('用「ສະບາຍດີ」打个招呼吧', 'ເລີ່ມດ້ວຍ ສະບາຍດີ')}
-            label={text('去发现语伴', 'ຄົ້ນຫາເພື່ອນພາສາ')}
+            title={['认识新的语言伙伴', 'ພົບເພື່ອນພາສາ']}
+            hint={['用「ສະບາຍດີ」打个招呼吧', 'ເລີ່ມດ້ວຍ ສະບາຍດີ']}
+            label={['去发现语伴', 'ຄົ້ນຫາເພື່ອນພາສາ']}
             onPress={onDiscover}
           />
         </>

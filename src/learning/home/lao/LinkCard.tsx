@@ -1,39 +1,41 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TextPair, useText } from '../../../core/i18n/useText';
 import { MainTabIcon } from '../../../design/icons/MainTabIcon';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppGradient } from '../../../ui/gradient/AppGradient';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
-import { HomeText } from '../HomeText';
+import { TitleAndHint } from '../HomeText';
 import { useCardStyle } from '../homeLook';
 
 interface LinkCardProps {
   readonly icon: ReactNode;
   /** Behind the icon. */
   readonly gradient: readonly [start: string, end: string];
-  readonly title: string;
-  readonly hint: string;
-  readonly label?: string;
+  readonly title: TextPair;
+  readonly hint: TextPair;
+  readonly label?: TextPair;
   readonly onPress: () => void;
   readonly testID: string;
 }
 
 /** A card of the full width that leads to another screen. */
 export function LinkCard({ icon, gradient, title, hint, label = title, ...rest }: LinkCardProps) {
-  const { body, muted } = useTheme().colors.semantic.mainTabs;
+  const { muted } = useTheme().colors.semantic.mainTabs;
+  const { pick } = useText();
   return (
-    <AppPressable role="button" aria-label={label} {...rest} style={[useCardStyle(), styles.card]}>
+    <AppPressable
+      role="button"
+      aria-label={pick(label)}
+      {...rest}
+      style={[useCardStyle(), styles.card]}
+    >
       <View aria-hidden style={styles.icon}>
         <AppGradient start={gradient[0]} end={gradient[1]} />
         <View>{icon}</View>
       </View>
       <View style={styles.texts}>
-        <HomeText bold size={15}>
-          {title}
-        </HomeText>
-        <HomeText size={12} color={body}>
-          {hint}
-        </HomeText>
+        <TitleAndHint title={title} hint={hint} />
       </View>
       <MainTabIcon name="chevronRight" size={18} color={muted} />
     </AppPressable>

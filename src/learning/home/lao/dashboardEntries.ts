@@ -1,5 +1,8 @@
+import BookOpen from 'lucide-react-native/icons/book-open';
+import Gamepad from 'lucide-react-native/icons/gamepad-2';
+import MessagesSquare from 'lucide-react-native/icons/messages-square';
 import type { TextPair } from '../../../core/i18n/useText';
-import type { Tone } from '../homeLook';
+import type { TileFace } from '../HomeTiles';
 
 export type DashboardRoute =
   | 'CourseCatalog'
@@ -11,13 +14,9 @@ export type DashboardRoute =
   | 'Bookmarks'
   | 'DailyWords';
 
-export interface CoreEntry {
+interface CoreEntry extends TileFace {
   readonly route: DashboardRoute;
-  readonly title: TextPair;
   readonly hint: TextPair;
-  readonly badge?: TextPair;
-  readonly glyph: 'book' | 'gamepad' | 'bubbles' | 'mic' | 'volume';
-  readonly tone: Tone;
 }
 
 const ALPHABET: CoreEntry = {
@@ -25,7 +24,7 @@ const ALPHABET: CoreEntry = {
   title: ['字母学习', 'ຮຽນອັກສອນ'],
   hint: ['从零基础系统开口', 'ຮຽນຢ່າງເປັນລະບົບ'],
   badge: ['入门学习', 'ຮຽນພື້ນຖານ'],
-  glyph: 'book',
+  glyph: BookOpen,
   tone: 'green',
 };
 
@@ -36,7 +35,7 @@ const GAMES: CoreEntry = {
   title: ['课程闯关', 'ເກມການຮຽນ'],
   hint: ['练习和巩固情景对话', 'ຝຶກແລະທົບທວນບົດສົນທະນາ'],
   badge: ['趣味闯关', 'ຮຽນຜ່ານເກມ'],
-  glyph: 'gamepad',
+  glyph: Gamepad,
   tone: 'amber',
 };
 
@@ -45,7 +44,7 @@ const DIALOGUE: CoreEntry = {
   title: ['情景对话', 'ບົດສົນທະນາ'],
   hint: ['生活场景高频会话', 'ສົນທະນາໃນຊີວິດປະຈຳວັນ'],
   badge: ['生活场景', 'ສະຖານະການ'],
-  glyph: 'bubbles',
+  glyph: MessagesSquare,
   tone: 'sky',
 };
 

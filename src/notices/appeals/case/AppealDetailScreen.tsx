@@ -7,7 +7,7 @@ import {
 } from '../../../navigation/entries/useSocialNavigation';
 import { AppButton } from '../../../ui';
 import { useAppealCopy } from '../appealCopy';
-import { Loading, Page, ReadError, SignInPrompt } from '../appealPieces';
+import { Page, ReadState } from '../appealPieces';
 import { usePrivateAppeal } from '../appealReads';
 import { CaseContent } from './CaseContent';
 
@@ -15,17 +15,17 @@ export function AppealDetailScreen() {
   const copy = useAppealCopy();
   const navigation = useSocialNavigation();
   const { appealId } = useRouteParams('AppealDetail');
-  const { enabled, query } = usePrivateAppeal(parseRouteId(appealId));
+  const id = parseRouteId(appealId);
+  const { enabled, query } = usePrivateAppeal(id);
   return (
     <Page title={copy.myAppeals}>
-      {!enabled && <SignInPrompt />}
-      {enabled && query.isPending && <Loading />}
-      {query.isError && <ReadError error={query.error} />}
+      <ReadState id={id} query={query} />
       {query.data && (
         <>
           <AppButton
             variant="ghost"
             title={copy.refresh}
+            disabled={!enabled}
             onPress={() => void query.refetch()}
             style={styles.refresh}
           />

@@ -8,7 +8,7 @@ import { useRouteParams } from '../../../navigation/entries/useSocialNavigation'
 import { PictureView } from '../../../platform/PictureView';
 import { useAccountScope } from '../../../startup/auth/useAccountScope';
 import { appealApi } from '../appealApi';
-import { Loading, Page, ReadError, SignInPrompt, Unavailable, Words } from '../appealPieces';
+import { Loading, Page, ReadError, Unavailable, Words } from '../appealPieces';
 import { usePrivateAppeal } from '../appealReads';
 import { createEvidenceReader } from './evidenceReader';
 
@@ -43,12 +43,11 @@ function EvidenceImage({ appealId, evidenceId, label }: EvidenceImageProps) {
   );
   const listed = query.data?.materials.some((each) => each.evidence_ids.includes(evidenceId));
   // There is no second try after a failure, so the one try waits for the network.
-  const due = listed && evidence.phase === 'unread' && !offline;
+  const due = enabled && listed && evidence.phase === 'unread' && !offline;
   useEffect(() => {
     if (due) void reader.read();
   }, [due, reader]);
 
-  if (!enabled) return <SignInPrompt />;
   if (query.isPending) return <Loading />;
   if (!listed) return <Unavailable />;
   if (evidence.phase === 'failed') return <ReadError />;

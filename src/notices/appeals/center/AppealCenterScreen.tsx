@@ -12,9 +12,8 @@ import { AppButton, AppPressable, DelayedActivityIndicator, StateView } from '..
 import { SettingsListScreen, SettingsListSection } from '../../../ui/settings/SettingsList';
 import { SettingsListRow } from '../../../ui/settings/SettingsListRow';
 import { useAppealCopy } from '../appealCopy';
-import { Loading, ReadError, Words } from '../appealPieces';
+import { Loading, ReadError, SessionBoundary, Words } from '../appealPieces';
 import { type CenterRecord, type CenterRow, centerRow } from './centerRows';
-import { SessionBoundary } from './SessionBoundary';
 import { type CenterTab, useCenterList } from './useCenterList';
 
 const TABS = ['decisions', 'appeals', 'notices'] as const;

@@ -5,39 +5,30 @@ import {
   useRouteParams,
   useSocialNavigation,
 } from '../../../navigation/entries/useSocialNavigation';
-import { AppButton, StateView } from '../../../ui';
+import { AppButton } from '../../../ui';
 import { appealApi } from '../appealApi';
 import { useAppealCopy } from '../appealCopy';
 import { appealActionLabel, appealReason, labelledTime } from '../appealLabels';
-import { Card, Loading, Page, Words } from '../appealPieces';
+import { Card, Page, ReadState, Words } from '../appealPieces';
 import { usePrivateRead } from '../appealReads';
 import type { DecisionAction, ModerationDecision } from '../appealRecords';
-import { SessionBoundary } from './SessionBoundary';
 
 export function AppealDecisionScreen() {
   const copy = useAppealCopy();
   const navigation = useSocialNavigation();
-  const decisionId = parseRouteId(useRouteParams('AppealDecision').decisionId);
-  const { query } = usePrivateRead('decision-view', decisionId, appealApi.decision);
+  const { decisionId } = useRouteParams('AppealDecision');
+  const id = parseRouteId(decisionId);
+  const { query } = usePrivateRead('decision-view', id, appealApi.decision);
   return (
     <Page title={copy.decision}>
-      <SessionBoundary>
-        {decisionId === null ? (
-          <StateView kind="empty" title={copy.noCase} description={copy.noCaseHint} />
-        ) : (
-          <>
-            {query.isPending && <Loading />}
-            {query.isError && <StateView kind="error" title={copy.noCase} error={query.error} />}
-            {query.data && (
-              <DecisionContent
-                decision={query.data}
-                onOpenAppeal={(appealId) => navigation.navigate('AppealDetail', { appealId })}
-                onSubmit={() => navigation.navigate('AppealSubmit', { decisionId })}
-              />
-            )}
-          </>
-        )}
-      </SessionBoundary>
+      <ReadState id={id} query={query} errorTitle={copy.noCase} />
+      {query.data && (
+        <DecisionContent
+          decision={query.data}
+          onOpenAppeal={(appealId) => navigation.navigate('AppealDetail', { appealId })}
+          onSubmit={() => navigation.navigate('AppealSubmit', { decisionId })}
+        />
+      )}
     </Page>
   );
 }

@@ -7,22 +7,18 @@ import type { CenterRecord } from './centerRows';
 export type CenterTab = 'decisions' | 'appeals' | 'notices';
 
 export function useCenterList(tab: CenterTab) {
-  const { owner, enabled, options } = useReadingRules(tab);
+  const { enabled, options } = useReadingRules(tab);
   const query = useInfiniteQuery({
     ...options,
     initialPageParam: undefined as string | undefined,
-    queryFn: async ({ pageParam, signal }) => {
-      const page: AppealPage<CenterRecord> = await appealApi[tab](pageParam, signal);
-      return { owner, tab, page };
-    },
-    getNextPageParam: ({ page }) => page.next_cursor ?? undefined,
+    queryFn: ({ pageParam, signal }): Promise<AppealPage<CenterRecord>> =>
+      appealApi[tab](pageParam, signal),
+    getNextPageParam: (page) => page.next_cursor ?? undefined,
   });
-  const pages = enabled ? query.data?.pages : undefined;
-  const usable = pages?.every((each) => each.owner === owner && each.tab === tab);
   return {
-    /** Null while there is nothing to show. */
-    records: pages && usable ? pages.flatMap(({ page }) => page.items) : null,
-    error: enabled ? query.error : null,
+    /** Null until they were read. */
+    records: query.data?.pages.flatMap(({ items }) => items) ?? null,
+    error: query.error,
     readsMore: query.isFetchingNextPage,
     offersMore: query.hasNextPage && !query.isFetchingNextPage && !query.isError,
     readMore: () => void query.fetchNextPage(),

@@ -1,12 +1,15 @@
+import { StyleSheet } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { parseRouteId } from '../../../core/ids/routeIds';
+import { SPACING } from '../../../design/tokens';
 import { useGoBack } from '../../../navigation/back/useGoBack';
 import { useRouteParams } from '../../../navigation/entries/useSocialNavigation';
+import { RestoreNotice } from '../../../startup/auth/RestoreNotice';
 import { AppButton, ScreenContainer } from '../../../ui';
 import { appealApi } from '../appealApi';
 import { useAppealCopy } from '../appealCopy';
 import { labelIn } from '../appealLabels';
-import { Loading, Page, ReadError, SignInPrompt, Unavailable, Words } from '../appealPieces';
+import { Page, ReadState, Unavailable, Words } from '../appealPieces';
 import { usePrivateRead } from '../appealReads';
 import { submission, submissionTerms } from './errands';
 import { AppealImageList, FormEnd, type FormProps, FormText } from './formPieces';
@@ -18,20 +21,15 @@ export function AppealSubmitScreen() {
   const openAppeal = useReplaceWithAppeal();
   const { decisionId } = useRouteParams('AppealSubmit');
   const id = parseRouteId(decisionId);
-  const { enabled, query } = usePrivateRead('decision', id, appealApi.decision);
+  const { query } = usePrivateRead('decision', id, appealApi.decision);
   const [state, form] = useAppealForm(submission, decisionId, query.refetch);
 
   const decision = query.data;
-  if (!decision || query.isError) {
+  if (!decision) {
     return (
       <ScreenContainer settingsBackground>
-        {!enabled ? (
-          <SignInPrompt />
-        ) : query.isError ? (
-          <ReadError error={query.error} />
-        ) : (
-          <Loading />
-        )}
+        <ReadState id={id} query={query} />
+        <RestoreNotice style={styles.notice} />
       </ScreenContainer>
     );
   }
@@ -83,3 +81,5 @@ function SubmissionForm(props: FormProps) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ notice: { padding: SPACING.xl } });

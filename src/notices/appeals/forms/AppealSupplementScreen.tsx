@@ -2,25 +2,21 @@ import { serverNow } from '../../../core/http/serverClock';
 import { useText } from '../../../core/i18n/useText';
 import { parseRouteId } from '../../../core/ids/routeIds';
 import { useRouteParams } from '../../../navigation/entries/useSocialNavigation';
-import { StateView } from '../../../ui';
-import { useAppealCopy } from '../appealCopy';
-import { Loading, Page, ReadError, Unavailable, Words } from '../appealPieces';
+import { Page, ReadState, Unavailable, Words } from '../appealPieces';
 import { usePrivateAppeal } from '../appealReads';
 import { supplement, supplementTerms } from './errands';
 import { AppealImageList, FormEnd, type FormProps, FormText } from './formPieces';
 import { useAppealForm } from './useAppealForm';
 
 export function AppealSupplementScreen() {
-  const copy = useAppealCopy();
   const { text } = useText();
   const { appealId } = useRouteParams('AppealSupplement');
-  const { enabled, query } = usePrivateAppeal(parseRouteId(appealId));
+  const id = parseRouteId(appealId);
+  const { query } = usePrivateAppeal(id);
   const [state, form] = useAppealForm(supplement, appealId, query.refetch);
 
   function body() {
-    if (!enabled) return <StateView kind="empty" title={copy.login} />;
-    if (query.isError) return <ReadError error={query.error} />;
-    if (!query.data) return <Loading />;
+    if (!query.data) return <ReadState id={id} query={query} />;
     const terms = supplementTerms(query.data, serverNow());
     return terms ? <SupplementForm form={form} state={state} terms={terms} /> : <Unavailable />;
   }

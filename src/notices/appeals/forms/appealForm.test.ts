@@ -175,16 +175,28 @@ test.each(KINDS)('a %s that succeeds after closing only invalidates', async (kin
 });
 
 test.each([
-  ['before it is sent', null, '写到一半'],
-  ['after a refusal', { answer: { status: 422, code: 'VALIDATION_ERROR' } }, '写到一半'],
-  ['after a lost answer', { drop: 'after' }, ''],
-  ['after it has arrived', {}, ''],
-])('what a form that is left %s keeps for the next one', async (_, rule, kept) => {
-  const { form, terms, unsent, next } = await setUp('submission');
+  ['submission', 'before it is sent', null, '写到一半'],
+  ['submission', 'after a refusal', { answer: { status: 422, code: 'INVALID' } }, '写到一半'],
+  ['submission', 'after it got lost', { drop: 'before' }, '写到一半'],
+  // Nothing would tell its writer, or the server, that it is there already.
+  ['supplement', 'after a lost answer', { drop: 'after' }, ''],
+  ['submission', 'after it has arrived', {}, ''],
+] as const)('what a %s that is left %s keeps for the next one', async (kind, _, rule, kept) => {
+  const { form, terms, unsent, next } = await setUp(kind);
   form.type('写到一半');
   if (rule) {
     next(rule);
     await form.submit(terms);
   }
   expect(unsent.text).toBe(kept);
+});
+
+test('a text whose writer signs out while it is sent is kept for nobody', async () => {
+  const { form, terms, unsent, scope, phone } = await setUp('submission');
+  form.type('写到一半');
+  const sending = form.submit(terms);
+  scope.isCurrent = () => false;
+  phone.signedIn = false;
+  await sending;
+  expect(unsent.text).toBe('');
 });

@@ -127,6 +127,8 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   function doubt(draft: Draft): void {
     unsettled = draft;
+    // Once an appeal has arrived there is no form for it. A supplement could go out twice.
+    if (errand.lookUp && scope.isCurrent()) unsent.keep(draft.text);
     update({ failure: 'other', checkMode: true });
   }
 
@@ -159,6 +161,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   async function check(draft: Draft): Promise<void> {
     if (!errand.lookUp) return send(draft);
+    unsent.keep('');
     const found = await errand.lookUp().catch(() => null);
     if (!found || !scope.canSend()) return doubt(draft);
     if (found.appealId) return arrive(found.appealId);

@@ -6,7 +6,9 @@ import { useFeedbackObstruction } from '../../../design/feedback/useFeedbackInse
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppText } from '../../../design/typography/AppText';
 import { useFontScale } from '../../../design/typography/useFontScale';
+import { RestoreNotice } from '../../../startup/auth/RestoreNotice';
 import { characterCount } from '../../../ui/fields/textField';
+import { MemberText } from '../../../ui/member/MemberFeedback';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { InlineFeedback } from '../../../ui/states/InlineFeedback';
 import { ReadFeedback } from '../../../ui/states/ReadFeedback';
@@ -23,12 +25,11 @@ export function ConversationComposer(composer: ComposerProps) {
   const obstruction = useFeedbackObstruction();
   const [focused, setFocused] = useState(false);
   const copy = conversationCopy[language];
-  const isLao = language === 'lo';
 
   const n = characterCount(draft);
   const over = !!limit && n > limit;
   const near = !!limit && n >= Math.ceil(limit * 0.9);
-  const typesLao = draft ? target === 'zh' : isLao;
+  const typesLao = draft ? target === 'zh' : language === 'lo';
   const lineHeight = (typesLao ? 26 : 22) * scale;
   const minHeight = Math.max(42, lineHeight + 20);
   const outline = over ? colors.error : focused ? palette.primary : palette.inputOutline;
@@ -55,13 +56,13 @@ export function ConversationComposer(composer: ComposerProps) {
         <ReadFeedback pending fetching={composer.rulesFetching} error={composer.rulesReadError} />
       )}
       {rulesError && (
-        <AppText variant="bodySmall" colorVariant="error" isLao={isLao}>
+        <MemberText variant="bodySmall" colorVariant="error">
           {copy.rulesFailed}
-        </AppText>
+        </MemberText>
       )}
+      <RestoreNotice />
       <InlineFeedback
         message={composer.feedback}
-        isLao={isLao}
         tone={composer.feedbackError || rulesError || over ? 'error' : 'info'}
       />
       <View style={styles.row}>

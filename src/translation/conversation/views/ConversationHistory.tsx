@@ -1,9 +1,9 @@
 import { memo, useEffect, useMemo, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../../design/theme/ThemeProvider';
-import { AppText } from '../../../design/typography/AppText';
 import { useFontScale } from '../../../design/typography/useFontScale';
 import { dismissKeyboard } from '../../../platform/keyboard';
+import { MemberText } from '../../../ui/member/MemberFeedback';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 import { ReadFeedback } from '../../../ui/states/ReadFeedback';
 import { sideKey } from '../../jobs/jobRules';
@@ -28,9 +28,9 @@ export const ConversationHistory = memo(function ConversationHistory(list: Histo
         <ReadFeedback pending fetching={list.historyFetching} error={list.historyReadError} />
       )}
       {!loading && historyError && (
-        <AppText variant="bodySmall" colorVariant="secondary" isLao={language === 'lo'}>
+        <MemberText variant="bodySmall" colorVariant="secondary">
           {conversationCopy[language].historyFailed}
-        </AppText>
+        </MemberText>
       )}
     </View>
   );
@@ -109,7 +109,6 @@ function Pairs(props: HistoryProps) {
 function OlderPairs({ language, hasMore, loadingMore, loadMoreError, ...list }: HistoryProps) {
   const { colors } = useTheme();
   const copy = conversationCopy[language];
-  const isLao = language === 'lo';
   const failed = loadMoreError && !loadingMore;
   return (
     <>
@@ -123,20 +122,15 @@ function OlderPairs({ language, hasMore, loadingMore, loadMoreError, ...list }: 
           onPress={() => list.onLoadMore()}
           style={styles.older}
         >
-          <AppText
-            variant="bodySmall"
-            medium
-            isLao={isLao}
-            colorVariant={failed ? 'error' : 'accent'}
-          >
+          <MemberText variant="bodySmall" medium colorVariant={failed ? 'error' : 'accent'}>
             {loadingMore ? copy.olderLoading : failed ? copy.olderFailed : copy.older}
-          </AppText>
+          </MemberText>
         </AppPressable>
       )}
       {list.historyError && (
-        <AppText variant="bodySmall" colorVariant="error" isLao={isLao} center>
+        <MemberText variant="bodySmall" colorVariant="error" center>
           {copy.historyStale}
-        </AppText>
+        </MemberText>
       )}
     </>
   );

@@ -3,9 +3,9 @@ import Trash from 'lucide-react-native/icons/trash';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { fmt, type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
-import { AppText } from '../../../design/typography/AppText';
 import { AppTopAppBar } from '../../../ui/appBar/AppTopAppBar';
 import { AppSafeAreaView } from '../../../ui/layout/AppSafeAreaView';
+import { MemberText } from '../../../ui/member/MemberFeedback';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import { RoundButton } from '../../common/RoundButton';
 import { conversationCopy } from '../conversationCopy';
@@ -80,18 +80,16 @@ function ConversationDirection({
 }: Pick<ConversationViewProps, 'language' | 'target' | 'onSwap'>) {
   const palette = useTheme().colors.semantic.stitchConversation;
   const copy = conversationCopy[language];
-  const isLao = language === 'lo';
   const name = (of: LanguageCode) => (
-    <AppText
+    <MemberText
       role="heading"
       bold
-      isLao={isLao}
       numberOfLines={1}
       maxFontSizeMultiplier={1.2}
-      style={[styles.name, { color: palette.heading, lineHeight: isLao ? 28 : 26 }]}
+      style={[styles.name, { color: palette.heading, lineHeight: language === 'lo' ? 28 : 26 }]}
     >
       {copy.languageNames[of]}
-    </AppText>
+    </MemberText>
   );
   return (
     <View style={styles.direction}>

@@ -221,20 +221,15 @@ function Untranslated({ entry, language, onRetry }: PairProps) {
   if (entry.status === 'failed') {
     return (
       <>
-        <Line language={language} text={copy.failed} failure />
-        <Retry
-          language={language}
-          title={copy.retry}
-          label={copy.retry}
-          onPress={() => onRetry(entry)}
-        />
+        <Line text={copy.failed} failure />
+        <Retry title={copy.retry} label={copy.retry} onPress={() => onRetry(entry)} />
       </>
     );
   }
   return (
     <View style={styles.pending}>
       <DelayedActivityIndicator size="small" color={palette.primary} />
-      <Line language={language} text={copy.translating} />
+      <Line text={copy.translating} />
     </View>
   );
 }
@@ -247,10 +242,9 @@ function SpeechNote(half: HalfProps) {
   if (!note) return null;
   return (
     <>
-      <Line language={language} text={note} failure={speech === 'failed'} />
+      <Line text={note} failure={speech === 'failed'} />
       {speech === 'failed' && entry.audioJobId && (
         <Retry
-          language={language}
           title={copy.retrySpeech}
           label={copy.retrySpeechLabel}
           busy={audioBusy}

@@ -1,38 +1,24 @@
 import { StyleSheet } from 'react-native';
-import type { LanguageCode } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
-import { AppText } from '../../../design/typography/AppText';
+import { MemberText } from '../../../ui/member/MemberFeedback';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
 
-export function Line({
-  language,
-  text,
-  failure,
-}: {
-  language: LanguageCode;
-  text: string;
-  failure?: boolean;
-}) {
+export function Line({ text, failure }: { text: string; failure?: boolean }) {
   return (
-    <AppText
-      variant="caption"
-      isLao={language === 'lo'}
-      colorVariant={failure ? 'error' : 'secondary'}
-    >
+    <MemberText variant="caption" colorVariant={failure ? 'error' : 'secondary'}>
       {text}
-    </AppText>
+    </MemberText>
   );
 }
 
 interface RetryProps {
-  readonly language: LanguageCode;
   readonly title: string;
   readonly label: string;
   readonly busy?: boolean;
   readonly onPress: () => void;
 }
 
-export function Retry({ language, title, label, busy = false, onPress }: RetryProps) {
+export function Retry({ title, label, busy = false, onPress }: RetryProps) {
   const palette = useTheme().colors.semantic.stitchConversation;
   return (
     <AppPressable
@@ -43,14 +29,9 @@ export function Retry({ language, title, label, busy = false, onPress }: RetryPr
       onPress={onPress}
       style={[styles.retry, { backgroundColor: palette.targetBadge, opacity: busy ? 0.5 : 1 }]}
     >
-      <AppText
-        variant="bodySmall"
-        medium
-        isLao={language === 'lo'}
-        style={{ color: palette.primary }}
-      >
+      <MemberText variant="bodySmall" medium style={{ color: palette.primary }}>
         {title}
-      </AppText>
+      </MemberText>
     </AppPressable>
   );
 }

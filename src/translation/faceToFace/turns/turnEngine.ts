@@ -156,6 +156,11 @@ export function createTurnEngine(subject: string, queries: QueryClient) {
     onFailure: failures.subscribe,
     dispatch,
     ruleFor,
+    /** They are on their way, or will be once the account may send. */
+    awaitsRules(): boolean {
+      const rules = queries.getQueryState(rulesKey);
+      return rules?.status === 'pending' && rules.fetchStatus !== 'paused';
+    },
     rereadRules: () => void queries.invalidateQueries({ queryKey: rulesKey }),
     activate(): void {
       mounted = true;

@@ -3,6 +3,7 @@ import History from 'lucide-react-native/icons/rotate-ccw-clock';
 import { StyleSheet, View } from 'react-native';
 import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
+import { RestoreNotice } from '../../../startup/auth/RestoreNotice';
 import { FavoriteButton } from '../../../ui/favorite/FavoriteButton';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
@@ -75,6 +76,7 @@ function SavedList(list: SavedProps) {
   return (
     <Column edge={20} end={24} foot={clear}>
       <Note language={language}>{copy.historyHelp}</Note>
+      <RestoreNotice />
       {loading && <ReadFeedback pending />}
       {error ? (
         <Note language={language} colorVariant="error" aria-live="polite">

@@ -6,6 +6,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
+import { RestoreNotice } from '../../../startup/auth/RestoreNotice';
 import { ScreenContainer } from '../../../ui/layout/ScreenContainer';
 import { FeedbackModal } from '../../../ui/overlays/FeedbackModal';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
@@ -147,6 +148,7 @@ function Messages({ language, feedback, record, ...view }: FaceToFaceViewProps) 
     view.recognizerAvailable === false && (view.recognizerUnavailableReason || copy.unavailable);
   return (
     <>
+      <RestoreNotice />
       {view.reviewing && (
         <View
           style={[

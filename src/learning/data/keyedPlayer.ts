@@ -1,18 +1,23 @@
 import type { PlaybackController } from '../../core/audio/playbackController';
 import { createStore } from '../../core/state/store';
-import { playbackSnapshot } from '../../design/playback/playbackState';
-import { playbackOf } from '../../learning/data/audioLink';
-import type { LearningMaterial } from '../../learning/data/material';
-import type { PlayProps } from './playProps';
+import { type PlaybackDisplayState, playbackSnapshot } from '../../design/playback/playbackState';
+import { playbackOf } from './audioLink';
+import type { LearningMaterial } from './material';
 
 export type Player = Pick<
   PlaybackController,
   'getSnapshot' | 'subscribe' | 'load' | 'pause' | 'release'
 >;
 
+export interface KeyedSound {
+  /** The card whose sound the player holds. */
+  readonly playingKey: string | null;
+  readonly audioState: PlaybackDisplayState;
+}
+
 /** A player that knows whose sound it holds, and says nothing while only the position moves. */
 export function createKeyedPlayer(player: Player) {
-  const store = createStore<Omit<PlayProps, 'onPlay'>>({ playingKey: null, audioState: 'idle' });
+  const store = createStore<KeyedSound>({ playingKey: null, audioState: 'idle' });
   let unfollow: (() => void) | undefined;
   /** The sound's address is still being asked for. */
   let awaited = false;

@@ -1,0 +1,85 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { samplePostId } from '../../../sandbox/world/community/samples';
+import { renderSocial } from '../../social/testing';
+import { AppPressable } from '../../ui/pressable/AppPressable';
+import { CommunityComments } from './CommunityComments';
+import type { ReplyTarget } from './commentDraft';
+
+jest.mock('../../startup/startupCache', () => ({
+  startupCache: { discardSocial: () => {} },
+}));
+
+/** The sheet comes and goes at once, and shows nothing but the field. */
+jest.mock('../../ui/overlays/HandMadeSheet', () => ({
+  HandMadeSheet: ({ visible, children }: { visible: boolean; children: React.ReactNode }) =>
+    visible && children,
+}));
+
+let mockReply: (to: ReplyTarget) => void;
+jest.mock('./CommentList', () => ({
+  CommentList({ onReply }: { onReply: typeof mockReply }) {
+    mockReply = onReply;
+    return null;
+  },
+}));
+
+const POST = samplePostId('market');
+const COMMENTS = `/api/v1/social/posts/${POST}/comments`;
+
+function Feed() {
+  const [postId, setPostId] = useState<string | null>(null);
+  return (
+    <>
+      <AppPressable aria-label="open" onPress={() => setPostId(POST)} />
+      <CommunityComments postId={postId} onClose={() => setPostId(null)} />
+    </>
+  );
+}
+
+const press = async (name: string) => {
+  const button = await screen.findByLabelText(name);
+  await act(async () => fireEvent.press(button));
+};
+const typed = async () => (await screen.findByTestId('comment-input')).props.value;
+
+async function closeAndOpen(): Promise<void> {
+  await press('关闭评论面板');
+  expect(screen.queryByTestId('comment-input')).toBeNull();
+  await press('open');
+}
+
+async function write(text: string) {
+  const app = renderSocial(Feed);
+  await press('open');
+  fireEvent.changeText(await screen.findByTestId('comment-input'), text);
+  const posted = () =>
+    app.sandbox.switches.callsOf(COMMENTS).filter(({ method }) => method === 'POST');
+  return { ...app, posted };
+}
+
+test('a comment whose answer was lost is sent under its first key, also after the sheet was closed', async () => {
+  const { sandbox, posted } = await write('发错了');
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, drop: 'after' });
+  await press('发送评论');
+  await screen.findByText('网络连接不可用，请稍后再试。');
+  await closeAndOpen();
+  expect(await typed()).toBe('发错了');
+  await press('发送评论');
+  await screen.findByText('评论已发布。');
+  const [first, second] = posted().map(({ idempotencyKey }) => idempotencyKey);
+  expect(second).toBe(first);
+});
+
+test.each([
+  ['its sheet was closed', closeAndOpen],
+  ['a reply was begun', async () => act(() => mockReply({ id: 'other', name: 'Dao' }))],
+])('a comment that arrives after %s is not offered again', async (_, meanwhile) => {
+  const { sandbox, posted, cache } = await write('学到了');
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, delayMs: 500 });
+  await press('发送评论');
+  await meanwhile();
+  await waitFor(() => expect(cache.isMutating()).toBe(0), { timeout: 3000 });
+  expect(posted()).toHaveLength(1);
+  expect(await typed()).toBe('');
+});
