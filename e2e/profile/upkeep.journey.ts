@@ -151,6 +151,22 @@ test('a field whose choices cannot be read says so, and leaves the editor usable
   await expect(page.getByTestId('profile-gender-action-menu')).toBeVisible();
 });
 
+test('a field closed before its choices arrive stays closed', async ({ start }) => {
+  const page = await start({ path: null });
+  let release = () => {};
+  const held = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route('**/social/catalog', (route) => held.then(() => route.fallback()));
+  await page.goto('/social/edit');
+  await row(page, 'gender').click();
+  const sheet = page.getByTestId('profile-sheet');
+  await button(sheet, '取消').click();
+  release();
+  await expect(page).toHaveURL(/\/social\/edit$/);
+  await expect(page.getByTestId('profile-editor-drawer-route')).toHaveCount(0);
+});
+
 test('a cover is confirmed again after a conflict', async ({ start, sandbox }) => {
   const page = await start({ path: '/social/cover' });
   const before = profileOf(sandbox).cover;

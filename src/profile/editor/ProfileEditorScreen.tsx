@@ -1,7 +1,7 @@
 // One screen behind three routes. Its params are read at every drawing: the menu mounts it ahead
 // of time without any, and that very instance may later be given a source.
 import { useRoute } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -48,6 +48,8 @@ function Editor() {
   const { profile, catalog, identity, ...reads } = useEditorReads();
   const completion = useProfileEditorCompletion(catalog);
   const goBack = useGoBack(field ? 'SocialEditor' : 'SocialMe');
+  /** The waiting sheet is on its way out; a form that took its place now would open it anew. */
+  const [leavesUnread, setLeavesUnread] = useState(false);
 
   if (!field && !source) {
     return (
@@ -88,7 +90,13 @@ function Editor() {
   if (isSheet && !source) {
     return (
       <View testID="profile-editor-drawer-route" style={styles.fill}>
-        {form || <WaitingSheet title={profileFieldLabel(field, t)}>{reading}</WaitingSheet>}
+        {form && !leavesUnread ? (
+          form
+        ) : (
+          <WaitingSheet title={profileFieldLabel(field, t)} onLeave={() => setLeavesUnread(true)}>
+            {reading}
+          </WaitingSheet>
+        )}
       </View>
     );
   }
@@ -137,15 +145,26 @@ function Editor() {
 
 interface WaitingSheetProps {
   readonly title: string;
+  readonly onLeave: () => void;
   readonly children: ReactNode;
 }
 
 /** Until the form can be drawn. An empty layer over the editor would take every touch unseen. */
-function WaitingSheet({ title, children }: WaitingSheetProps) {
-  const { visible, onExited, close } = useSheetRoute({ fallback: 'SocialEditor' });
+function WaitingSheet({ title, onLeave, children }: WaitingSheetProps) {
+  const { visible, onExited, close } = useSheetRoute({
+    fallback: 'SocialEditor',
+    onHeld: onLeave,
+  });
   return (
     <SheetPresence visible={visible} onExited={onExited}>
-      <ProfileSheet inline title={title} close={close}>
+      <ProfileSheet
+        inline
+        title={title}
+        close={() => {
+          onLeave();
+          close();
+        }}
+      >
         {children}
       </ProfileSheet>
     </SheetPresence>
