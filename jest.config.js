@@ -27,6 +27,10 @@ module.exports = {
       preset: 'jest-expo/android',
       testEnvironment: '<rootDir>/scripts/jest/phoneEnvironment.js',
       setupFilesAfterEnv: ['<rootDir>/scripts/jest/patience.js'],
+      transform: {
+        '^(?!.*(/node_modules/|\\.test\\.tsx$)).*\\.tsx?$':
+          '<rootDir>/scripts/jest/esbuildTransform.js',
+      },
       transformIgnorePatterns: [
         '/node_modules/(?!(react-native|@react-native|expo|@expo|@react-navigation|standard-navigation|@noble|qr/))',
         '/node_modules/@react-native/babel-preset/',

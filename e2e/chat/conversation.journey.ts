@@ -99,6 +99,9 @@ test('the composer edits by whole characters, and the conversation is managed fr
   await expect(field).toHaveValue('你🇱🇦🍜好');
   await button(page, '删除表情').click();
   await button(page, '删除表情').click();
+  await page.keyboard.press('Escape');
+  await expect(button(page, '删除表情')).toHaveCount(0);
+  await button(page, '选择表情').click();
   await button(page, '切换键盘').click();
   await page.keyboard.type('们');
   await expect(field).toHaveValue('你们好');

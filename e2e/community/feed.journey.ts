@@ -67,9 +67,11 @@ test('ten pictures open at the tapped one, and a report whose answer is lost is 
   await card.getByTestId(`post-photo-${samplePostId('journey')}-8`).click();
   const viewer = page.getByTestId('post-picture-viewer');
   await expect(viewer.getByText('9 / 10')).toBeVisible();
-  await expect(viewer.getByAltText('图片 9，共 10 张')).toBeInViewport({ ratio: 0.9 });
+  // For a moment a picture lies over its own copy from the cache.
+  const shown = (number: number) => viewer.getByAltText(`图片 ${number}，共 10 张`).last();
+  await expect(shown(9)).toBeInViewport({ ratio: 0.9 });
   await button(viewer, '下一张').click();
-  await expect(viewer.getByAltText('图片 10，共 10 张')).toBeInViewport({ ratio: 0.9 });
+  await expect(shown(10)).toBeInViewport({ ratio: 0.9 });
   await expect(button(viewer, '下一张')).toBeDisabled();
   await button(viewer, '关闭图片').click();
 
@@ -87,6 +89,19 @@ test('ten pictures open at the tapped one, and a report whose answer is lost is 
   expect(sandbox.world.reports.of(accountOf(sandbox, 'xiaoyu').id)).toMatchObject([
     { type: 'social_post', subjectId: samplePostId('journey'), reason: 'spam' },
   ]);
+});
+
+test('pictures that could not be loaded appear once the network is back', async ({ start }) => {
+  const page = await start({ path: '/community' });
+  const pictures = /\/public-images\//;
+  await page.route(pictures, (route) => route.abort());
+  await page.reload();
+  const missing = page.getByText('图片暂不可见').first();
+  await expect(missing).toBeVisible();
+  await page.context().setOffline(true);
+  await page.unroute(pictures);
+  await page.context().setOffline(false);
+  await expect(missing).toHaveCount(0);
 });
 
 test('a comment sent offline keeps its text and whom it answers', async ({ start, sandbox }) => {

@@ -84,7 +84,13 @@ function Twins() {
         onPress={(point, name) => say(name ?? `point ${place(point)}`)}
       />
       <View style={{ flexDirection: 'row', height: 144 }}>
-        <QrCode testID="qr" value="ສະບາຍດີ 你好 123456" size={144} />
+        <QrCode
+          testID="qr"
+          value="ສະບາຍດີ 你好 123456"
+          size={144}
+          color="black"
+          backgroundColor="white"
+        />
         <FlatList
           ref={list}
           testID="list"

@@ -1,4 +1,4 @@
-// Rules are plain TypeScript; esbuild turns a file round in a millisecond where Babel takes fifty.
+// esbuild turns a file of plain TypeScript round in a millisecond where Babel takes fifty.
 const { createHash } = require('node:crypto');
 const { readFileSync } = require('node:fs');
 const { transformSync, version } = require('esbuild');

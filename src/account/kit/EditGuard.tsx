@@ -1,4 +1,4 @@
-import { type NavigationAction, usePreventRemove } from '@react-navigation/native';
+import { type NavigationAction, useFocusEffect, usePreventRemove } from '@react-navigation/native';
 import {
   createContext,
   type ReactNode,
@@ -88,6 +88,8 @@ export function AccountEditGuard({ dispatch, children }: AccountEditGuardProps) 
     if (owner.current !== service.getGeneration()) dispatch(action);
     else if (!edit.busy) setLeave(action);
   });
+  // A message may have opened its conversation over the question.
+  useFocusEffect(useCallback(() => () => setLeave(null), []));
 
   const copy = COPY[lang];
   return (

@@ -48,7 +48,6 @@ export function EntryField({
   const palette = colors.semantic.stitchLogin;
   const typed = useTypedText({
     shown: value || placeholder || label,
-    isLao: lang === 'lo',
     inputStyle: TYPED[lang],
   });
   return (

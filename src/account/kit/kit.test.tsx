@@ -87,6 +87,19 @@ describe('the guard of a form', () => {
     expect(route()).toBe('Home');
   });
 
+  test('a message that is opened over the question takes it away, and not the input', async () => {
+    await leaveForm({ dirty: true, busy: false });
+    expect(question()).not.toBeNull();
+    // On its way to the conversation the message tries to close the form, too.
+    await act(async () => {
+      container.goBack();
+      container.navigate('Home');
+    });
+    await act(async () => container.goBack());
+    await pass(500);
+    expect([route(), question()]).toEqual(['Form', null]);
+  });
+
   test.each([
     ['that sends', { dirty: true, busy: true }, () => {}, 'Form'],
     ['without input', { dirty: false, busy: false }, () => {}, 'Home'],

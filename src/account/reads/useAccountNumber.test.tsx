@@ -1,6 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
+import { onlineManager } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { NetworkError } from '../../core/errors/appError';
 import { connectTestBackend } from '../../core/http/testing';
 import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { setLogLevel } from '../../core/logging/logger';
@@ -122,6 +124,16 @@ it('reads again when the app returns and when the number has changed, not by age
   generation = 3;
   notifyAccountChanged();
   expect(client.getQueryState(accountReadKey(NOY, 3, 'number'))?.isInvalidated).toBe(false);
+});
+
+it('says why there is nothing while the phone is offline, and reads when it is back', async () => {
+  act(() => onlineManager.setOnline(false));
+  const { result } = renderHook(useAccountNumber, { wrapper: Screen });
+  await settle();
+  expect([requests, result.current.error]).toEqual([0, expect.any(NetworkError)]);
+  act(() => onlineManager.setOnline(true));
+  await waitFor(() => expect(result.current.account?.account_number).toBe('noy_live'));
+  expect(result.current.error).toBeNull();
 });
 
 it('shows the number that the phone remembers until the account answers', async () => {

@@ -5,7 +5,7 @@ import { useNavigationPresentation } from '../../startup/presentation/useNavigat
 import { type AccountNumberRecord, accountApi } from './accountApi';
 import { subscribeAccountChanged } from './accountChanges';
 import { accountReadKey } from './accountReadKey';
-import { useAccountRead, useInvalidateAccountReads } from './useAccountRead';
+import { OFFLINE, useAccountRead, useInvalidateAccountReads } from './useAccountRead';
 
 interface AccountNumberRead {
   readonly account: AccountNumberRecord | null;
@@ -29,7 +29,9 @@ export function usePresentedAccountNumber(): {
   readonly accountNumber: string | null;
   readonly error: Error | null;
 } {
-  const { account, error, owner } = useAccountNumber();
+  const { account, error: failure, owner } = useAccountNumber();
+  // The page has its own word for a phone without a network.
+  const error = failure === OFFLINE ? null : failure;
   const presented = useNavigationPresentation().account;
   const { data: restored } = useQuery({
     queryKey: accountReadKey(presented, 0, 'number'),

@@ -3,11 +3,15 @@
 
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
+import { NetworkError } from '../../core/errors/appError';
 import { useQuery, useQueryClient } from '../../core/query';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccount } from '../../startup/auth/useAccountScope';
 import { type AccountReadKind, accountReadKey, accountReadsKey } from './accountReadKey';
+
+/** A read without a network never begins, and so never fails: this says why there is nothing. */
+export const OFFLINE = new NetworkError();
 
 function useAccountSession() {
   const { session, service } = useAuth();
@@ -29,7 +33,7 @@ export function useAccountRead<Data>(
   const { owner, signedIn, generation } = useAccountSession();
   const isFocused = useIsFocused();
   const enabled = signedIn && isFocused;
-  const { data, error, isPending, isFetching, refetch } = useQuery({
+  const { data, error, isPending, isFetching, isPaused, refetch } = useQuery({
     queryKey: accountReadKey(owner, generation, kind),
     queryFn: ({ signal }) => reader(signal),
     enabled,
@@ -49,7 +53,7 @@ export function useAccountRead<Data>(
 
   return {
     data: owner === null ? undefined : data,
-    error,
+    error: error ?? (isPaused && data === undefined ? OFFLINE : null),
     isPending,
     isFetching,
     refetch,

@@ -12,7 +12,6 @@ const LANGUAGES: readonly LanguageCode[] = ['zh', 'lo'];
 interface PreferenceOption {
   readonly key: string;
   readonly label: string;
-  readonly lao: boolean;
   readonly selected: boolean;
   readonly apply: () => void;
 }
@@ -47,9 +46,8 @@ export function SettingsPreferenceSheet({
         visible={open}
         title={preferenceTitles[preference][lang]}
         backdropLabel={CLOSE[lang]}
-        isLao={lang === 'lo'}
         value={options.find(({ selected }) => selected)?.key}
-        options={options.map(({ key, label, lao }) => ({ value: key, label, isLao: lao }))}
+        options={options.map(({ key, label }) => ({ value: key, label }))}
         select={(key) => {
           if (chosen.current) return;
           chosen.current = options.find((option) => option.key === key)?.apply ?? null;
@@ -69,7 +67,6 @@ function usePreferenceOptions(preference: Preference): readonly PreferenceOption
     return LANGUAGES.map((code) => ({
       key: code,
       label: languageNames[code],
-      lao: code === 'lo',
       selected: code === interfaceLanguage,
       apply: () => setInterfaceLanguage(code),
     }));
@@ -77,7 +74,6 @@ function usePreferenceOptions(preference: Preference): readonly PreferenceOption
   return THEME_PRESETS.map(({ id, name }) => ({
     key: id,
     label: name,
-    lao: false,
     selected: id === themeId,
     apply: () => setThemeId(id),
   }));

@@ -52,7 +52,7 @@ interface Props extends OpenedRound {
 }
 
 export function PracticeRound({ account, initial, restored, onBack }: Props) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { pathLabel } = useCoursePalette();
   const [choosing, setChoosing] = useState(false);
   const [sound, letters] = useLetterPlayer();
@@ -120,7 +120,6 @@ export function PracticeRound({ account, initial, restored, onBack }: Props) {
       <SingleChoiceSheet
         visible={choosing}
         title={pick(practiceCopy.scopeTitle)}
-        isLao={isLao}
         value={session.nextScope}
         options={PRACTICE_SCOPES.map((value) => ({ value, label: pick(practiceCopy[value]) }))}
         feedback={

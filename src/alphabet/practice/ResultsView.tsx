@@ -31,7 +31,7 @@ function markOf(result: PracticeResult, { needsWork }: PracticeSummary): Mark {
 
 export function ResultsView(props: RoundViewProps & { readonly onLeave: () => void }) {
   const { state, sound, round } = props;
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { colors } = useTheme();
   const palette = useCoursePalette();
   const summary = summarize(state.session);
@@ -39,7 +39,7 @@ export function ResultsView(props: RoundViewProps & { readonly onLeave: () => vo
     .filter(({ repeat }) => !repeat)
     .filter(({ letter }, at, all) => all.findIndex((one) => one.letter.id === letter.id) === at);
   const needsWork = summary.needsWork.length > 0;
-  const button = { fullWidth: true, isLao };
+  const button = { fullWidth: true };
   const preparing = state.preparation === 'running';
 
   return (

@@ -13,7 +13,7 @@ const { spacing } = LAYOUT_TOKENS;
 const LOADING_MS = 2400;
 
 export function ButtonCatalog({ onBack }: CatalogPageProps) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const [state, setState] = useState<InteractionState>('normal');
   useBackStep(onBack);
   // The chip answers the press; a hundred buttons follow as soon as they can.
@@ -33,7 +33,6 @@ export function ButtonCatalog({ onBack }: CatalogPageProps) {
               <AppChoiceChip
                 key={name}
                 label={pick(label)}
-                isLao={isLao}
                 selected={name === state}
                 onPress={() => setState(name)}
                 testID={`button-filter-${name}`}
@@ -41,7 +40,7 @@ export function ButtonCatalog({ onBack }: CatalogPageProps) {
             ))}
           </ScrollView>
         </AppLayoutSection>
-        <ButtonSystemExamples lao={isLao} state={shownState} />
+        <ButtonSystemExamples state={shownState} />
       </AppStack>
     </AppPage>
   );

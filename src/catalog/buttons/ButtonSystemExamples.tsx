@@ -1,5 +1,6 @@
 import { memo, type ReactNode, useCallback, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppLayoutSection } from '../../ui';
@@ -23,7 +24,6 @@ const { spacing } = LAYOUT_TOKENS;
 const LOADING_MS = 1800;
 
 interface ButtonSystemExamplesProps {
-  lao: boolean;
   state: InteractionState;
 }
 
@@ -31,9 +31,9 @@ type Overrides = Omit<ButtonSampleProps, 'id' | 'title' | 'state' | 'isOn' | 'on
 
 /** Every shape, size and variant of the button, and where the app uses them. */
 export const ButtonSystemExamples = memo(function ButtonSystemExamples({
-  lao,
   state,
 }: ButtonSystemExamplesProps) {
+  const { text } = useText();
   const { colors } = useTheme();
   const { link, defaultButton } = colors.semantic;
   const [on, setOn] = useState<string | null>(null);
@@ -44,13 +44,11 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
   // The screen opens with what can be seen at first; the hundred buttons below follow.
   const hasRest = useDeferredValue(true, false);
 
-  const text = (chinese: string, laoText: string) => (lao ? laoText : chinese);
   const sample = (id: string, title: string, own?: Overrides) => (
     <ButtonSample
       key={id}
       id={id}
       title={title}
-      isLao={lao}
       state={state}
       isOn={on === id}
       onToggle={toggle}
@@ -113,7 +111,7 @@ export const ButtonSystemExamples = memo(function ButtonSystemExamples({
           {section(
             text('文字对齐与换行', 'ການຈັດຂໍ້ຄວາມ'),
             Object.entries(ALIGNMENT_TITLES).map(([id, title]) =>
-              sample(id, title, { ...page, isLao: lao || id === 'text-lo' }),
+              sample(id, title, id === 'text-lo' ? { ...page, isLao: true } : page),
             ),
           )}
           {SHAPES.map(([shape, names]) =>

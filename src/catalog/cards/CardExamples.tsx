@@ -23,7 +23,7 @@ interface CardExamplesProps extends CatalogPageProps {
 }
 
 export function CardExamples({ onBack, appearance, toggleAppearance }: CardExamplesProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const { card } = useTheme().colors.semantic;
   const undo = useUndoOffer();
   const [surface, setSurface] = useState<CardSurface>('page');
@@ -110,7 +110,6 @@ export function CardExamples({ onBack, appearance, toggleAppearance }: CardExamp
       <ActionSheet
         visible={choosing}
         title={text('活动操作', 'ການດຳເນີນການ')}
-        isLao={isLao}
         testID="card-actions"
         returnFocusRef={more}
         onClose={() => setChoosing(false)}

@@ -150,7 +150,6 @@ export function CardSections({
           </CardNote>
           <AppButton
             fullWidth
-            contentSizing="adaptive"
             title={text('了解练习', 'ເບິ່ງການຝຶກ')}
             onPress={() => openDetail(text('练习介绍', 'ແນະນຳການຝຶກ'))}
           />

@@ -115,7 +115,7 @@ export function ActionSection({
 }
 
 export function NavigationSection({ theme }: ThemeProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [tab, setTab] = useState('first');
   const [place, setPlace] = useState('first');
   const [selected, setSelected] = useState(false);
@@ -133,7 +133,6 @@ export function NavigationSection({ theme }: ThemeProps) {
         selectedKey={tab}
         onSelect={setTab}
         theme={palette}
-        isLao={isLao}
         testID="color-business-tabs"
       />
       <NavigationBar
@@ -141,13 +140,11 @@ export function NavigationSection({ theme }: ThemeProps) {
         selectedKey={place}
         onSelect={setPlace}
         theme={palette}
-        isLao={isLao}
         testID="color-navigation"
       />
       <View style={styles.chips}>
         <AppChoiceChip
           label={text('选择示例', 'ຕົວຢ່າງການເລືອກ')}
-          isLao={isLao}
           selected={selected}
           onPress={() => setSelected(!selected)}
           testID="color-selection"

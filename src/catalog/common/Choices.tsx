@@ -23,7 +23,7 @@ export function Choices<Key extends string | number>({
   style,
   ...look
 }: ChoicesProps<Key>) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   return (
     <View style={[styles.choices, style]}>
       {options.map(([key, label]) => (
@@ -33,7 +33,6 @@ export function Choices<Key extends string | number>({
           {...look}
           key={key}
           title={pick(label)}
-          isLao={isLao}
           selected={key === chosen}
           onPress={() => onChoose(key)}
           testID={`${testID}-${key}`}

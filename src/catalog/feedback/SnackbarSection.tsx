@@ -81,7 +81,7 @@ export function SnackbarSection() {
 
 /** Removes a row, and keeps the way back open while other messages wait. */
 function UndoSample() {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const undo = useUndoOffer();
   const [removed, setRemoved] = useState(false);
   const [favorite, setFavorite] = useState(false);
@@ -118,7 +118,6 @@ function UndoSample() {
       <View style={styles.favorite}>
         <FavoriteButton
           selected={favorite}
-          isLao={isLao}
           onPress={() => setFavorite((before) => !before)}
           testID="feedback-demo-favorite"
         />

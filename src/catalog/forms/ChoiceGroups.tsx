@@ -164,7 +164,7 @@ function LanguageGroup() {
 }
 
 function ChipGroup() {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const [skills, setSkills] = useState<readonly string[]>([]);
   const [tags, setTags] = useState<readonly string[]>(['中文', 'ພາສາລາວ']);
   return (
@@ -174,7 +174,6 @@ function ChipGroup() {
           <AppChoiceChip
             key={key}
             label={pick(label)}
-            isLao={isLao}
             selected={skills.includes(key)}
             onPress={() => setSkills((before) => toggled(before, key))}
             testID={`form-chip-${key}`}

@@ -27,8 +27,7 @@ type Purpose = 'date' | 'birthday';
  * a range when it is applied.
  */
 export function FormPickerExamples() {
-  const { text, isLao } = useText();
-  const language = isLao ? 'lo' : 'zh';
+  const { text, lang } = useText();
   const [today] = useState(() => new Date());
   const [dates, setDates] = useState<Record<Purpose, DateString>>({
     date: dateString(today),
@@ -48,7 +47,7 @@ export function FormPickerExamples() {
   };
   const close = () => setOpen(null);
 
-  const longDay = (value: DateString) => formatLongDay(noonOf(value), language);
+  const longDay = (value: DateString) => formatLongDay(noonOf(value), lang);
   const openDate = (next: Purpose) => {
     setPurpose(next);
     setOpen(next);
@@ -119,7 +118,6 @@ export function FormPickerExamples() {
         visible={open === 'date' || open === 'birthday'}
         kind="selection"
         title={purpose === 'birthday' ? text('出生日期', 'ວັນເກີດ') : text('选择日期', 'ເລືອກວັນທີ')}
-        isLao={isLao}
         onClose={close}
         returnFocusRef={rows[purpose]}
         testID="form-date-picker"
@@ -137,7 +135,6 @@ export function FormPickerExamples() {
       <BottomSheet
         visible={open === 'time'}
         title={text('选择时间', 'ເລືອກເວລາ')}
-        isLao={isLao}
         onClose={close}
         returnFocusRef={rows.time}
         testID="form-time-picker"

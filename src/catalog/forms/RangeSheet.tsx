@@ -29,7 +29,7 @@ interface RangeSheetProps extends Pick<FormSheetProps, 'visible' | 'onClose' | '
 
 /** Ages and distance, on sliders or exactly from a list. Nothing counts before it is applied. */
 export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [{ ages, distance }, setDraft] = useDraft(sheet.visible, applied);
   const [exact, setExact] = useDraft<PreciseEnd | 'distance'>(sheet.visible, null);
   const setDistance = (value: number) => setDraft({ ages, distance: value });
@@ -40,7 +40,6 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
       kind="filter"
       title={text('范围筛选', 'ກັ່ນຕອງຊ່ວງ')}
       submitLabel={text('应用', 'ນຳໃຊ້')}
-      isLao={isLao}
       onBack={() => (exact === null ? sheet.onClose() : setExact(null))}
       onSubmit={() => onApply({ ages, distance })}
       testID="form-range-picker"
@@ -60,7 +59,6 @@ export function RangeSheet({ applied, onApply, ...sheet }: RangeSheetProps) {
               setExact(null);
             }}
             unit="km"
-            isLao={isLao}
             testID="form-precise"
           />
         </>

@@ -89,7 +89,7 @@ const TABS: readonly { key: string; label: TextPair }[] = [
 
 /** What must be found unchanged after a visit to another page. */
 function KeptSection({ openSubPage }: { openSubPage: () => void }) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   const [tab, setTab] = useState('one');
   const [draft, setDraft] = useState('');
   const position = TABS.findIndex(({ key }) => key === tab) + 1;
@@ -99,7 +99,6 @@ function KeptSection({ openSubPage }: { openSubPage: () => void }) {
         items={TABS.map(({ key, label }) => ({ key, label: pick(label) }))}
         selectedKey={tab}
         onSelect={setTab}
-        isLao={isLao}
         testID="interaction-tabs"
       />
       <AppText testID="interaction-tab-result">

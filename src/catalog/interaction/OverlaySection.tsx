@@ -12,7 +12,7 @@ interface OverlaySectionProps {
 }
 
 export function OverlaySection({ shown, show }: OverlaySectionProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const isCalm = usePlaybackMotion();
   const sheetButton = useRef<View>(null);
   const dialogButton = useRef<View>(null);
@@ -47,7 +47,6 @@ export function OverlaySection({ shown, show }: OverlaySectionProps) {
       <BottomSheet
         visible={shown === 'sheet'}
         title={text('拖动抽屉', 'ລາກລິ້ນຊັກ')}
-        isLao={isLao}
         testID="interaction-sheet"
         returnFocusRef={sheetButton}
         onClose={close}

@@ -93,7 +93,7 @@ function LongPressSection() {
 }
 
 function RangeSection({ press }: { press: () => void }) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [favorite, setFavorite] = useState(false);
   const [enabled, setEnabled] = useState(true);
   const [saved, setSaved] = useState(0);
@@ -106,7 +106,6 @@ function RangeSection({ press }: { press: () => void }) {
       <View style={styles.favorite}>
         <FavoriteButton
           selected={favorite}
-          isLao={isLao}
           testID="interaction-favorite"
           onPress={() => setFavorite((before) => !before)}
         />

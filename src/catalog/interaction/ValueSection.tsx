@@ -18,7 +18,7 @@ interface ValueSectionProps {
 
 /** One value, set by dragging, in single steps, or by choosing it from a list. */
 export function ValueSection({ choosing, setChoosing }: ValueSectionProps) {
-  const { isLao, text } = useText();
+  const { text } = useText();
   const [value, setValue] = useState(30);
   const chooser = useRef<View>(null);
   return (
@@ -59,7 +59,6 @@ export function ValueSection({ choosing, setChoosing }: ValueSectionProps) {
       <SingleChoiceSheet
         visible={choosing}
         title={text('精确选择示例数值', 'ເລືອກຄ່າຕົວຢ່າງ')}
-        isLao={isLao}
         value={String(value)}
         options={OPTIONS}
         select={(chosen) => {

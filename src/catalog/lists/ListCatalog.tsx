@@ -21,7 +21,7 @@ import { CardsSample, SectionedSample, SegmentedSample, StandardSample } from '.
  * page. What is not in front stays mounted, so it is found again as it was left.
  */
 export function ListCatalog({ onBack }: CatalogPageProps) {
-  const { isLao, text, pick } = useText();
+  const { text, pick } = useText();
   const undo = useUndoOffer();
   const [open, setOpen] = useState<ListExample>();
   const [mounted, setMounted] = useState<readonly ListExample[]>([]);
@@ -148,7 +148,6 @@ export function ListCatalog({ onBack }: CatalogPageProps) {
         kind="selection"
         contentPadding={false}
         title={text('界面语言', 'ພາສາ')}
-        isLao={isLao}
         testID="list-language-sheet"
         returnFocusRef={languageRow}
         onClose={closeLanguages}

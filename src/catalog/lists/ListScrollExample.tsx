@@ -1,6 +1,6 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { type TextPair, useText } from '../../core/i18n/useText';
+import { type TextChooser, type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import { onBackPress } from '../../platform/backHandler';
@@ -161,7 +161,7 @@ function useRows() {
   return { indexes, running, run };
 }
 
-const recordTitle = (index: number, text: (chinese: string, lao: string) => string) =>
+const recordTitle = (index: number, text: TextChooser) =>
   text(`示例记录 ${index + 1}`, `ລາຍການ ${index + 1}`);
 
 interface RecordRowProps {

@@ -34,7 +34,7 @@ interface BottomBarSampleProps {
 }
 
 export function BottomBarSample({ theme, setTheme }: BottomBarSampleProps) {
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const [count, setCount] = useState(5);
   const [selected, setSelected] = useState(FIRST);
   const items = ITEMS.slice(0, count).map((item) => ({ ...item, label: pick(item.label) }));
@@ -59,7 +59,6 @@ export function BottomBarSample({ theme, setTheme }: BottomBarSampleProps) {
         selectedKey={selected}
         onSelect={setSelected}
         theme={theme}
-        isLao={isLao}
         testID="navigation-example-bottom"
       />
       <Note m3Role="bodySmall" style={styles.line}>

@@ -17,7 +17,7 @@ import { type SheetOpener, SpecialBarSamples, TopBarSamples } from './TopBarSamp
 const { spacing } = LAYOUT_TOKENS;
 
 export function NavigationCatalog({ onBack }: CatalogPageProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const feedback = usePageFeedback();
   const [theme, setTheme] = useState<BarTheme>('neutral');
   const [selecting, setSelecting] = useState(false);
@@ -99,7 +99,6 @@ export function NavigationCatalog({ onBack }: CatalogPageProps) {
       <ActionSheet
         visible={sheetShown}
         title={text('更多操作', 'ເພີ່ມເຕີມ')}
-        isLao={isLao}
         onClose={() => setSheetShown(false)}
         returnFocusRef={openers[opener]}
         actions={[

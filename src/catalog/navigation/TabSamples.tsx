@@ -15,7 +15,7 @@ interface TabSampleProps extends Pick<AppTabsProps, 'variant' | 'theme'> {
 }
 
 function TabSample({ title, name, tabs, content, contentTestID, ...strip }: TabSampleProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const [selected, setSelected] = useState(tabs[0]?.[0] ?? '');
   return (
     <AppLayoutSection title={pick(title)}>
@@ -24,7 +24,6 @@ function TabSample({ title, name, tabs, content, contentTestID, ...strip }: TabS
         items={tabs.map(([key, label]) => ({ key, label: pick(label) }))}
         selectedKey={selected}
         onSelect={setSelected}
-        isLao={isLao}
         testID={name}
       />
       <AppText testID={contentTestID} style={styles.content}>

@@ -164,15 +164,11 @@ export function SpecialBarSamples({ announce, selecting, setSelecting }: Special
 }
 
 function SearchBar({ announce }: Pick<TopBarSamplesProps, 'announce'>) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { inactive, selected } = useTheme().colors.semantic.navigation;
   const [query, setQuery] = useState('');
   const prompt = text('搜索内容', 'ຄົ້ນຫາເນື້ອຫາ');
-  const typed = useTypedText({
-    shown: query || prompt,
-    isLao,
-    inputStyle: {},
-  });
+  const typed = useTypedText({ shown: query || prompt, inputStyle: {} });
   return (
     <AppTopAppBar
       title={text('搜索', 'ຄົ້ນຫາ')}

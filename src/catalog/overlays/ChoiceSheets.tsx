@@ -20,13 +20,12 @@ export function ChoiceSheets({
   onExited,
   tell,
 }: ChoiceSheetsProps) {
-  const { text, pick, isLao } = useText();
-  const sheet = { isLao, returnFocusRef };
+  const { text, pick } = useText();
   return (
     <>
       {CHOICE_NAMES.map((name) => (
         <SingleChoiceSheet
-          {...sheet}
+          returnFocusRef={returnFocusRef}
           key={name}
           visible={open === name}
           title={pick(CHOICES[name].title)}
@@ -34,7 +33,7 @@ export function ChoiceSheets({
           options={Object.entries(CHOICES[name].options).map(([value, label]) => ({
             value,
             label: pick(label),
-            isLao: name === 'language' ? value === 'lo' : isLao,
+            isLao: name === 'language' ? value === 'lo' : undefined,
           }))}
           select={async (value) => {
             if (value !== saved.choices[name]) {
@@ -48,7 +47,7 @@ export function ChoiceSheets({
         />
       ))}
       <ActionSheet
-        {...sheet}
+        returnFocusRef={returnFocusRef}
         visible={open === 'actions'}
         title={text('更多操作', 'ການດຳເນີນການ')}
         actions={[
@@ -75,7 +74,7 @@ export function ChoiceSheets({
         testID="overlay-actions"
       />
       <MultiChoiceSheet
-        {...sheet}
+        returnFocusRef={returnFocusRef}
         visible={open === 'interests'}
         title={text('兴趣多选', 'ຄວາມສົນໃຈ')}
         values={saved.interests}

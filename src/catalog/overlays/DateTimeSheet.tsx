@@ -36,12 +36,12 @@ export function DateTimeSheet({
   returnFocusRef,
   today,
 }: DateTimeSheetProps) {
-  const { text, isLao } = useText();
+  const { text, lang } = useText();
   const visible = open === 'date';
   const [moment, setMoment] = useDraft(visible, saved.moment);
   const [page, setPage] = useDraft<Page>(visible, 'main');
   const { day, time } = moment;
-  const longDay = (value: DateString) => formatLongDay(noonOf(value), isLao ? 'lo' : 'zh');
+  const longDay = (value: DateString) => formatLongDay(noonOf(value), lang);
   const goBack = () => {
     const parent = PARENT[page];
     if (parent) setPage(parent);
@@ -76,7 +76,6 @@ export function DateTimeSheet({
               title={longDay(choice)}
               checked={choice === day}
               disabled={disabled}
-              isLao={isLao}
               onPress={() => {
                 setMoment({ day: choice, time });
                 setPage('main');
@@ -122,7 +121,6 @@ export function DateTimeSheet({
       kind="range"
       title={text('日期与时间', 'ວັນທີ ແລະ ເວລາ')}
       submitLabel={text('完成', 'ສຳເລັດ')}
-      isLao={isLao}
       returnFocusRef={returnFocusRef}
       onBack={goBack}
       onClose={close}

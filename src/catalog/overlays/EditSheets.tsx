@@ -24,7 +24,7 @@ export function SignatureSheet({
   onDraft,
   ...sheet
 }: SignatureSheetProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const isChanged = draft !== saved.signature;
   return (
     <FormSheet
@@ -32,7 +32,6 @@ export function SignatureSheet({
       visible={open === 'signature'}
       title={text('编辑个人签名', 'ແກ້ໄຂຄຳແນະນຳ')}
       submitLabel={text('保存', 'ບັນທຶກ')}
-      isLao={isLao}
       onSubmit={() => (isChanged ? save({ signature: draft }) : undefined)}
       onSubmitted={close}
       onClose={() => close(isChanged ? 'discard' : undefined)}
@@ -58,7 +57,7 @@ export function SignatureSheet({
 const LONGEST_SIGNATURE = 200;
 
 export function AgeSheet({ open, saved, save, close, returnFocusRef }: OverlaySheetProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const visible = open === 'range';
   const [ages, setAges] = useDraft(visible, saved.ages);
   const [precise, setPrecise] = useDraft<PreciseEnd>(visible, null);
@@ -68,7 +67,6 @@ export function AgeSheet({ open, saved, save, close, returnFocusRef }: OverlaySh
       kind="filter"
       title={text('年龄范围', 'ຊ່ວງອາຍຸ')}
       submitLabel={text('应用', 'ນຳໃຊ້')}
-      isLao={isLao}
       returnFocusRef={returnFocusRef}
       onBack={() => (precise === null ? close() : setPrecise(null))}
       onClose={close}
@@ -90,7 +88,7 @@ export function AgeSheet({ open, saved, save, close, returnFocusRef }: OverlaySh
 }
 
 export function FilterSheet({ open, saved, save, close, returnFocusRef }: OverlaySheetProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const visible = open === 'filter';
   const [filter, setFilter] = useDraft(visible, saved.filter);
   const row = (name: keyof typeof filter, title: string, disabled: boolean) => (
@@ -99,7 +97,6 @@ export function FilterSheet({ open, saved, save, close, returnFocusRef }: Overla
       title={title}
       checked={filter[name]}
       disabled={disabled}
-      isLao={isLao}
       onPress={() => setFilter({ ...filter, [name]: !filter[name] })}
       testID={`overlay-filter-${name}`}
     />
@@ -110,7 +107,6 @@ export function FilterSheet({ open, saved, save, close, returnFocusRef }: Overla
       kind="filter"
       title={text('筛选条件', 'ກັ່ນຕອງ')}
       submitLabel={text('应用筛选', 'ນຳໃຊ້')}
-      isLao={isLao}
       returnFocusRef={returnFocusRef}
       onClose={close}
       onReset={() => setFilter(NO_FILTER)}

@@ -45,7 +45,7 @@ const newTriggers = () => {
 
 /** Every kind of overlay, on values that one simulated save changes. */
 export function OverlayCatalog({ onBack }: CatalogPageProps) {
-  const { text, pick, isLao } = useText();
+  const { text, pick, lang } = useText();
   const feedback = useFeedback();
   const [today] = useState(() => new Date());
   const { saved, change, save, status, setStatus, failsNext, setFailsNext } =
@@ -85,7 +85,7 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
   const interests = saved.interests.map((interest) => pick(INTERESTS[interest])).join('、');
   const level = saved.filter.beginner ? text('初学者', 'ຜູ້ເລີ່ມ') : text('全部难度', 'ທຸກລະດັບ');
   const sound = saved.filter.audio ? text('包含音频', 'ມີສຽງ') : text('全部内容', 'ທຸກເນື້ອຫາ');
-  const day = formatLongDay(noonOf(saved.moment.day), isLao ? 'lo' : 'zh');
+  const day = formatLongDay(noonOf(saved.moment.day), lang);
   const time = formatTime(atTime(saved.moment.time));
 
   const returnFocusRef = triggers.get(flow.entry);
@@ -147,7 +147,6 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
               title={text('体验下一次保存失败', 'ລອງຄວາມຜິດພາດ')}
               description={text('失败保留内容，再次提交恢复成功。', 'ຂໍ້ມູນບໍ່ຖືກລຶບ.')}
               checked={failsNext}
-              isLao={isLao}
               onPress={() => setFailsNext(!failsNext)}
               testID="overlay-fail-next"
             />

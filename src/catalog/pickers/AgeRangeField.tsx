@@ -36,10 +36,10 @@ export function AgeRangeField(props: AgeRangeFieldProps) {
 }
 
 function AgeSlider({ value, onChange, onPreciseChange, disabled, testID }: AgeRangeFieldProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [lowest, highest] = value;
   const unit = text('岁', 'ປີ');
-  const button = { variant: 'text', disabled, isLao } as const;
+  const button = { variant: 'text', disabled } as const;
   return (
     <View style={styles.field}>
       <View style={styles.ends}>
@@ -81,7 +81,7 @@ function AgeList({
   disabled,
   testID,
 }: AgeRangeFieldProps & { end: 0 | 1 }) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [lowest, highest] = value;
   // Each list stops at the other end, so the two can never cross.
   const ages = end === 0 ? sequence(YOUNGEST, highest) : sequence(lowest, OLDEST);
@@ -101,7 +101,6 @@ function AgeList({
           onPreciseChange(null);
         }}
         unit={text('岁', 'ປີ')}
-        isLao={isLao}
         disabled={disabled}
         testID={`${testID}-precise`}
       />

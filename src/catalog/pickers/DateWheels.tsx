@@ -28,7 +28,7 @@ export function DateWheels({
   testID = 'form',
   ...bounds
 }: DateWheelsProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const fontScale = useFontScale();
   const { width: windowWidth } = useWindowDimensions();
   const [width, setWidth] = useState(windowWidth - 2 * LAYOUT_TOKENS.spacing.content);
@@ -43,7 +43,6 @@ export function DateWheels({
       value={parts[part]}
       onChange={(turned) => onChange(turnDate(value, part, turned, bounds.maximumDate))}
       disabled={disabled}
-      isLao={isLao}
       testID={`${testID}-${part}`}
     />
   );

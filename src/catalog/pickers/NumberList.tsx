@@ -7,7 +7,6 @@ interface NumberListProps {
   chosen: number;
   onChoose: (number: number) => void;
   unit: string;
-  isLao: boolean;
   disabled?: boolean | undefined;
   /** Each row adds its number. */
   testID: string;
@@ -35,7 +34,6 @@ interface NumberRowProps {
   title: string;
   selected: boolean;
   onPress: () => void;
-  isLao: boolean;
   disabled?: boolean | undefined;
   testID: string;
 }

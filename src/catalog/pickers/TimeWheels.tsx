@@ -12,9 +12,9 @@ interface TimeWheelsProps {
 }
 
 export function TimeWheels({ value, onChange, disabled, testID }: TimeWheelsProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [hour, minute] = value;
-  const wheel = { pad: true, disabled, isLao };
+  const wheel = { pad: true, disabled };
   return (
     <View style={styles.row}>
       <AppNumberWheel

@@ -47,7 +47,6 @@ export function ChatManagementSheet({
       visible={conversation !== null}
       kind="actions"
       title={title}
-      isLao={isLao}
       busy={busy}
       onClose={on.onClose}
       backdropLabel={text('关闭会话管理', 'ປິດເມນູ')}

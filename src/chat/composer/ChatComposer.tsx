@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { useFeedbackObstruction } from '../../design/feedback/useFeedbackInsets';
+import { useBackStep } from '../../navigation/back/useBackStep';
 import { dismissKeyboard, onKeyboardShow } from '../../platform/keyboard';
 import { DatesSourceSymbol } from '../../ui/symbols/DatesSourceSymbol';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
@@ -58,6 +59,7 @@ export function ChatComposer({
   const [voiceMode, setVoiceMode] = useState(false);
 
   useEffect(() => onKeyboardShow(() => setPanel(null)), []);
+  useBackStep(() => setPanel(null), panel !== null);
   if (question && panel === 'emoji') setPanel(null);
 
   const hasText = value.trim() !== '';

@@ -36,7 +36,6 @@ export function ComposerField(props: ComposerFieldProps) {
   const placeholder = question ? text('输入简短问题…', 'ພິມຄຳຖາມສັ້ນ…') : copy.placeholder;
   const typed = useTypedText({
     shown: value || placeholder,
-    isLao: lao,
     inputStyle: { fontSize: question ? 15 : dating ? 14 : 13, lineHeight: 20, letterSpacing: 0 },
   });
   const line = (typed.scaled && typed.style.lineHeight) || typed.lineHeight * fontScale;

@@ -119,7 +119,11 @@ export function useInbox(searchPage: boolean) {
 
     rememberAnchor(conversation: string): void {
       if (searchPage || !visible || account === null) return;
-      startupCache.setAnchor(inboxAnchorKey(account), conversation);
+      const key = inboxAnchorKey(account);
+      // At the very top it is what is newest that a person comes back to, whatever stands there now.
+      const isTop = !lacksTop && conversation === entries[0]?.conversation_id;
+      if (isTop) startupCache.clearAnchor(key);
+      else startupCache.setAnchor(key, conversation);
       inbox.savePresentation();
     },
   };

@@ -32,7 +32,6 @@ export function ChatVoiceDraftSheet(props: ChatVoiceDraftSheetProps) {
       visible={recording !== null}
       kind="actions"
       title={text('预览语音', 'ກວດຟັງສຽງ')}
-      isLao={lao}
       busy={sending}
       backdropLabel={text('取消语音预览', 'ຍົກເລີກ')}
       testID="chat-voice-draft"

@@ -55,7 +55,6 @@ export function ActionsSheet({ conversation, lao }: { conversation: Conversation
       visible={clearing || selected !== null}
       kind="actions"
       title={clearing ? copy.clear : copy.title}
-      isLao={lao}
       backdropLabel={copy.cancel}
       testID="chat-actions"
       onClose={close}

@@ -298,7 +298,7 @@ export class VersionedResource<Value extends Versioned> {
   }
 
   private async execute(force: boolean): Promise<void> {
-    if (!(this.readable || force) || this.isHeldBack() || this.fetching) return;
+    if (!(this.mayLoad() || force) || this.isHeldBack() || this.fetching) return;
     const { generation, warmOwner } = this;
     const controller = new AbortController();
     const release = warmOwner && ownTransfer(controller.signal, warmOwner);
@@ -313,7 +313,7 @@ export class VersionedResource<Value extends Versioned> {
       if (generation === this.generation && isNewest) this.accept(value, version >= this.wanted);
       else this.dirty = true;
     } catch (error) {
-      if (!this.stopped && generation === this.generation) this.fail(error, force);
+      if (!this.stopped && generation === this.generation) this.fail(error);
     } finally {
       release?.();
       this.controller = null;
@@ -342,18 +342,18 @@ export class VersionedResource<Value extends Versioned> {
     });
   }
 
-  private fail(error: unknown, isPreload: boolean): void {
+  private fail(error: unknown): void {
     this.lastReadError = error;
     this.dirty = isRecoverableReadError(error);
     if (endsAccess(error)) this.dropValue();
-    if (isPreload && !this.readable) return;
+    if (!this.readable) return;
     this.attempts += 1;
     this.store.update({ error, recoveryPending: true });
   }
 
   /** A waiting timer is never shortened: that would undo the back-off. */
   private schedule(delayMs: number): void {
-    if (!this.readable || this.isHeldBack() || this.fetching || this.timer !== undefined) return;
+    if (!this.mayLoad() || this.isHeldBack() || this.fetching || this.timer !== undefined) return;
     this.timer = setTimeout(() => {
       this.timer = undefined;
       void this.run();
@@ -381,6 +381,15 @@ export class VersionedResource<Value extends Versioned> {
 
   private heldVersion(): bigint {
     return this.value ? parseDecimal(this.value.sync_version) : 0n;
+  }
+
+  /**
+   * Unseen it rests, unless what it held was taken back: whoever looked at it offline would find
+   * neither the value nor its stored copy.
+   */
+  private mayLoad(): boolean {
+    const isEmptied = this.safeFloor > 0n && !this.value && !this.lastReadError;
+    return this.readable || isEmptied;
   }
 
   private isHeldBack(): boolean {

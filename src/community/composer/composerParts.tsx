@@ -28,6 +28,7 @@ export function Identity({ profile, caption }: IdentityProps) {
       <View style={[styles.avatar, shared.centred, { backgroundColor: fill }]}>
         {photo ? (
           <ProtectedMedia
+            small
             path={socialImageUrl(photo, 'avatar')}
             label={t('我的头像', 'ຮູບໂປຣໄຟລ໌')}
           />

@@ -8,14 +8,15 @@ export type TextChooser = (chinese: string, lao: string) => string;
 export type TextPair = readonly [chinese: string, lao: string];
 
 export interface Texts {
+  readonly lang: LanguageCode;
   readonly isLao: boolean;
   readonly text: TextChooser;
   readonly pick: (pair: TextPair) => string;
 }
 
 const TEXTS: Readonly<Record<LanguageCode, Texts>> = {
-  zh: { isLao: false, text: (chinese) => chinese, pick: ([chinese]) => chinese },
-  lo: { isLao: true, text: (_, lao) => lao, pick: ([, lao]) => lao },
+  zh: { lang: 'zh', isLao: false, text: (chinese) => chinese, pick: ([chinese]) => chinese },
+  lo: { lang: 'lo', isLao: true, text: (_, lao) => lao, pick: ([, lao]) => lao },
 };
 
 export const textsFor = (lang: LanguageCode): Texts => TEXTS[lang];

@@ -133,7 +133,6 @@ function WordCard({ word: { id, material }, play, fontFamily }: WordCardProps) {
         testID={`hanzi-word-play-${id}`}
         surfaceColor={background}
         contentInset={10}
-        isLao={isLao}
         playback={pronouncing(state, isLao, material.display)}
         disabled={state === 'unavailable' || state === 'loading'}
         onPress={() => play.onPlay(material, key)}

@@ -111,7 +111,6 @@ const SoundFace = memo(function SoundFace(face: {
   return (
     <PlaybackContent
       presentation={pronouncing(state, isLao)}
-      isLao={isLao}
       color={color}
       size={14}
       fontSize={10}

@@ -81,7 +81,7 @@ function FramedQr({ text }: { readonly text: string }) {
           </>
         )}
       </MeasuredDrawing>
-      <QrCode value={text} size={144} quietZone={12} color={ink} backgroundColor={surface} />
+      <QrCode value={text} size={144} color={ink} backgroundColor={surface} />
     </View>
   );
 }

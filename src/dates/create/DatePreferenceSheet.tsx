@@ -32,7 +32,6 @@ function FeeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
     <SingleChoiceSheet<string>
       testID="date-fee-sheet"
       title={texts.pick(copy.fee)}
-      isLao={isLao}
       value={draft.bill}
       options={worded(BILLS, texts)}
       select={(bill) => {

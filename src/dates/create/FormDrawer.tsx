@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useText } from '../../core/i18n/useText';
 import { DrawerHeader } from '../../ui/overlays/DrawerHeader';
 import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 import { InlineFeedback } from '../../ui/states/InlineFeedback';
@@ -22,7 +21,6 @@ interface FormDrawerProps {
 
 /** The sheet in which the form's time and ages are chosen. It is open while it is mounted. */
 export function FormDrawer({ title, caption, message, children, ...drawer }: FormDrawerProps) {
-  const { isLao } = useText();
   const { surface, action, ink } = useFormTones();
   const { bottom } = useSafeAreaInsets();
   return (
@@ -35,7 +33,6 @@ export function FormDrawer({ title, caption, message, children, ...drawer }: For
       <InlineFeedback message={message} style={styles.message} />
       <DrawerHeader
         title={title}
-        isLao={isLao}
         actionColor={action}
         inkColor={ink}
         onCancel={drawer.onClose}

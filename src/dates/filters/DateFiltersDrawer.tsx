@@ -31,7 +31,7 @@ interface FiltersSheetProps extends Pick<DateFiltersDrawerProps, 'snapshot' | 'c
 }
 
 function FiltersSheet({ snapshot, close, write }: FiltersSheetProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { dateFilter: tones } = useTheme().colors.semantic;
   const editor = useDateFilters(snapshot, write);
   const [placesOpen, setPlacesOpen] = useState(false);
@@ -70,7 +70,6 @@ function FiltersSheet({ snapshot, close, write }: FiltersSheetProps) {
             title={pick(COPY.title)}
             cancelLabel={pick(COPY.close)}
             confirmLabel={editor.outcomeUnknown ? pick(COPY.retry) : undefined}
-            isLao={isLao}
             inkColor={tones.ink}
             actionColor={tones.selectedInk}
             busy={busy}

@@ -38,7 +38,7 @@ export function EditablePlaceMap({
   ...owner
 }: EditablePlaceMapProps) {
   const texts = textsFor(language);
-  const { pick, isLao } = texts;
+  const { pick } = texts;
   const [status, onReady] = useMapStatus();
   const sheet = usePlaceSheet();
   const map = useRef<MapHandle>(null);
@@ -92,7 +92,6 @@ export function EditablePlaceMap({
     <View style={[size, styles.frame]}>
       <InlineFeedback
         message={state.failure && pick(pickerFailures[state.failure])}
-        isLao={isLao}
         style={styles.failure}
       />
       <View style={styles.fill}>

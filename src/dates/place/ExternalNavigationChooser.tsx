@@ -76,7 +76,7 @@ export function ExternalNavigationChooser(props: ChooserProps) {
               </PlaceCaption>
             ) : null}
           </View>
-          <InlineFeedback message={message} isLao={isLao} />
+          <InlineFeedback message={message} />
           {options.map(({ title, hint, Icon, app, link }) => (
             <AppPressable
               key={title}

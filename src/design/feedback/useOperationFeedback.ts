@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useLatest } from '../../core/state/useLatest';
 import { useLoadingDelay } from '../playback/useLoadingDelay';
 
@@ -16,22 +16,13 @@ type OperationFeedback = {
 
 export function useOperationFeedback(loading = false): OperationFeedback {
   const [running, setRunning] = useState(false);
-  const [slow, setSlow] = useState(false);
   // The flags that `run` asks: a second press of the same moment comes before any render.
   const inFlight = useRef(false);
   const isLoading = useLatest(loading);
 
   const busy = loading || running;
   const showIndicator = useLoadingDelay(busy);
-
-  useEffect(() => {
-    if (!busy) return undefined;
-    const timer = setTimeout(() => setSlow(true), SLOW_MS);
-    return () => {
-      clearTimeout(timer);
-      setSlow(false);
-    };
-  }, [busy]);
+  const slow = useLoadingDelay(busy, SLOW_MS);
 
   const run = useCallback(
     async <Result>(task: () => Result | Promise<Result>): Promise<Result | undefined> => {
@@ -48,5 +39,5 @@ export function useOperationFeedback(loading = false): OperationFeedback {
     [],
   );
 
-  return { busy, showIndicator, slow: busy && slow, run };
+  return { busy, showIndicator, slow, run };
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useKitText } from '../typography/useKitText';
 import { PlaybackGlyph } from './PlaybackGlyph';
 import { PlaybackLabel } from './PlaybackLabel';
 import { type PlaybackPresentation, playbackLabel } from './playbackState';
@@ -16,13 +17,14 @@ interface PlaybackContentProps {
 
 export function PlaybackContent({
   presentation,
-  isLao = false,
+  isLao,
   color,
   fontSize = 14,
   size = 20,
   testID,
   appearance,
 }: PlaybackContentProps) {
+  const { lang } = useKitText(isLao);
   const {
     state,
     idleLabel: idle,
@@ -55,7 +57,7 @@ export function PlaybackContent({
       ) : (
         <PlaybackLabel
           icon={{ node: glyph, size: glyphSize, gap: appearance ? 6 : 8 }}
-          label={playbackLabel(state, isLao ? 'lo' : 'zh', { ...presentation, idle })}
+          label={playbackLabel(state, lang, { ...presentation, idle })}
           isLao={isLao}
           color={shownColor}
           fontSize={fontSize}

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { AppText } from '../typography/AppText';
 import { useFontScale } from '../typography/useFontScale';
+import { useKitText } from '../typography/useKitText';
 import { labelBoxHeight, labelBoxWidth, labelLineHeight } from './labelBox';
 
 interface PlaybackLabelProps {
@@ -21,7 +22,7 @@ interface PlaybackLabelProps {
 
 export function PlaybackLabel({
   label,
-  isLao = false,
+  isLao: givenIsLao,
   color,
   fontSize = 14,
   style,
@@ -29,6 +30,7 @@ export function PlaybackLabel({
   appearance,
   icon,
 }: PlaybackLabelProps) {
+  const { isLao } = useKitText(givenIsLao);
   const fontScale = useFontScale();
   const [measured, setMeasured] = useState(0);
   const mainTabs = Boolean(appearance);

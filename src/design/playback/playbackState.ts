@@ -135,6 +135,12 @@ export function playbackLabel(
   return copy[state];
 }
 
+/** What a screen reader calls a control that plays something. */
+export function spokenPlayback(playback: PlaybackPresentation, language: 'zh' | 'lo'): string {
+  const label = playbackLabel(playback.state, language, { ...playback, idle: playback.idleLabel });
+  return playback.objectLabel ? `${label} · ${playback.objectLabel}` : label;
+}
+
 export const isWaitingState = (state: PlaybackDisplayState): boolean =>
   state === 'loading' || state === 'buffering' || state === 'generating';
 

@@ -22,6 +22,7 @@ export interface TextLook {
   semanticRole?: keyof ThemeColors['m3'] | undefined;
   bold?: boolean | undefined;
   medium?: boolean | undefined;
+  /** Gives a `variant` its Lao sizes; a role finds its script in the text itself. */
   isLao?: boolean | undefined;
   isNum?: boolean | undefined;
   center?: boolean | undefined;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import {
@@ -8,6 +7,7 @@ import {
 } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { useImageFailure } from '../../core/images/useImageFailure';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
@@ -38,9 +38,9 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
   // Until the read has answered, only a picture that the cache holds is shown.
   const uri = useCachedPublicImage(data ?? (error ? null : publicSocialImageUrl(path)), !data);
   const activity = useForegroundImageActivity(uri);
-  const [failedUri, setFailedUri] = useState<string>();
+  const [hasFailed, onFailure] = useImageFailure(uri);
 
-  if (uri && uri !== failedUri && (!error || isNetworkReadError(error))) {
+  if (uri && !hasFailed && (!error || isNetworkReadError(error))) {
     return (
       <PictureView
         {...activity}
@@ -53,7 +53,7 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
         accessibilityLabel=""
         onError={() => {
           activity.onLoadEnd();
-          setFailedUri(uri);
+          onFailure(uri);
         }}
         style={StyleSheet.absoluteFill}
       />

@@ -17,7 +17,7 @@ interface PartnerFilterDialogProps {
 }
 
 export function PartnerFilterDialog({ snapshot, close, onApplied }: PartnerFilterDialogProps) {
-  const { text, isLao } = useText();
+  const { text } = useText();
   const { partnerFilter: colors } = useTheme().colors.semantic;
   const filter = usePartnerFilter(snapshot);
   const [placesOpen, setPlacesOpen] = useState(false);
@@ -55,7 +55,6 @@ export function PartnerFilterDialog({ snapshot, close, onApplied }: PartnerFilte
             title={text('筛选语伴', 'ກັ່ນຕອງຄູ່ພາສາ')}
             cancelLabel={text('关闭', 'ປິດ')}
             confirmLabel={outcomeUnknown ? text('重试确认', 'ລອງຢືນຢັນໃໝ່') : undefined}
-            isLao={isLao}
             inkColor={colors.ink}
             actionColor={colors.selectedInk}
             busy={filter.busy}

@@ -169,12 +169,11 @@ interface SearchFieldProps {
 }
 
 function SearchField({ testID, words, value, onChange }: SearchFieldProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const colors = useTheme().colors.semantic.dateFilter;
   const placeholder = pick(words.placeholder);
   const typed = useTypedText({
     shown: value || placeholder,
-    isLao,
     inputStyle: { fontSize: 15, lineHeight: 22 },
   });
   return (

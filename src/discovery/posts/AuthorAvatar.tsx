@@ -31,6 +31,7 @@ export function AuthorAvatar({ author, size = 40, surfaceColor, partner }: Autho
       {!photo && partner && <ProfileGradient kind="avatar" />}
       {photo ? (
         <ProtectedMedia
+          small
           path={socialImageUrl(photo, 'avatar')}
           label={name}
           surfaceColor={backgroundColor}

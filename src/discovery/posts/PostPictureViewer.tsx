@@ -91,6 +91,7 @@ export function PostPictureViewer({ pictures, first, close }: PostPictureViewerP
                 contain
                 path={socialImageUrl(item, 'original')}
                 label={pictureLabel(item, at, count, t)}
+                surfaceColor="transparent"
               />
             </View>
           )}

@@ -95,7 +95,6 @@ export const CollectionRow = memo(function CollectionRow({ item, ...props }: Col
           target={false}
           busy={props.removing}
           objectLabel={row.label}
-          isLao={lang === 'lo'}
           size={16}
           fontSize={12}
           color={palette.muted}

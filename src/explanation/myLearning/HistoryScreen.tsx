@@ -1,7 +1,6 @@
 import BookOpen from 'lucide-react-native/icons/book-open';
 import { StyleSheet, View } from 'react-native';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
-import { hasLao } from '../../design/typography/scripts';
 import { learningApi } from '../../learning/data/learningApi';
 import type { DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { useLearningPages } from '../../learning/data/useLearningReads';
@@ -26,7 +25,7 @@ export function HistoryScreen() {
 }
 
 function Searches() {
-  const { copy, lang, lao, navigation } = useLearningView();
+  const { copy, lang, navigation } = useLearningView();
   const history = useLearningPages('dictionary-history', learningApi.history);
   if (history.isPending) return <Feedback kind="loading" />;
 
@@ -50,9 +49,7 @@ function Searches() {
               key={place}
               Icon={BookOpen}
               label={search.queryText}
-              isLao={lao || hasLao(search.queryText)}
               value={copy.searchAgain}
-              valueIsLao={lao}
               hint={hint(search)}
               accessibilityLabel={`${copy.searchAgain} · ${search.queryText}`}
               onPress={() => navigation.navigate('Dictionary', { query: search.queryText })}

@@ -24,7 +24,7 @@ export function KnowledgeScreen() {
 }
 
 function Knowledge({ contentId }: { contentId: string }) {
-  const { copy, lao } = useLearningView();
+  const { copy } = useLearningView();
   const { isAuthenticated } = useAuth();
   const read = useLearningDetail('knowledge', contentId, learningContentApi.knowledge);
   const favorite = favoriteOf(useBookmark(contentId));
@@ -91,7 +91,6 @@ function Knowledge({ contentId }: { contentId: string }) {
           {...favorite}
           icon="bookmark"
           testID="learning-toggle-bookmark"
-          isLao={lao}
           // A bookmark can always be taken off; a new one needs the content as it is now.
           disabled={favorite.selected === false && (!record || read.isFetching)}
         />

@@ -164,7 +164,6 @@ function Translation({ language, result, audioState, audioError, ...props }: Pro
           testID="word-explanation-favorite"
           size={18}
           objectLabel={t.title}
-          isLao={language === 'lo'}
           color={palette.primary}
           activeColor={palette.primary}
           selected={props.saved}

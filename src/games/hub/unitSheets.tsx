@@ -25,7 +25,7 @@ export function UnitSheet({
   onClose,
   onChoose,
 }: SheetProps & { readonly onChoose: (index: number) => void }) {
-  const { text, lao } = useGameText();
+  const { text } = useGameText();
   const { primary, pathLabel } = useCoursePalette();
 
   function entry(row: CourseUnitRow, index: number) {
@@ -55,7 +55,6 @@ export function UnitSheet({
     <BottomSheet
       visible={rowId !== undefined}
       appearance="course"
-      isLao={lao}
       title={text(`第 ${stage} 阶段 · 选择单元`, `ຂັ້ນ ${stage} · ເລືອກໜ່ວຍຮຽນ`)}
       onClose={onClose}
     >

@@ -26,7 +26,6 @@ export function DetailBookmark({ contentId }: { readonly contentId: string }) {
         color={palette.secondary}
         activeColor={palette.bookmark}
         size={22}
-        isLao={isLao}
         style={[styles.target, { backgroundColor: palette.surface }]}
         noteStyle={[
           styles.note,

@@ -18,7 +18,6 @@ export function PhotoPanels({ state, onClose }: { state: PhotoSearchState; onClo
   const frame = { lao: isLao, onClose, closesOnScrim: true, heightShare: 0.85 };
   const closing = {
     variant: 'outlined',
-    isLao,
     disabled: isBusy(state),
     onPress: onClose,
   } as const;

@@ -148,7 +148,6 @@ function SearchField({ value, onChange }: { value: string; onChange: (text: stri
   const fontFamily = lang === 'lo' ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh;
   const typed = useTypedText({
     shown: value || copy.placeholder,
-    isLao: lang === 'lo',
     inputStyle: { fontFamily },
   });
   return (

@@ -83,13 +83,13 @@ describe('with a refused record in the queue', () => {
     return world;
   }
 
-  test('the next lesson still completes', async () => {
+  test('the next lesson completes, and does not take the refusal for its own', async () => {
     const lesson = await (await withRefusedRecord()).open(1);
     lesson.readToEnd();
     await lesson.complete();
     expect(lesson.getSnapshot()).toMatchObject({
-      pending: true,
-      error: expect.any(Error),
+      pending: false,
+      error: null,
       completion: { courseCompleted: false },
     });
   });

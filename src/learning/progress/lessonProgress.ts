@@ -17,7 +17,7 @@ export interface LessonProgressState {
   readonly error: unknown;
   /** Why the session failed to become ready. Unlike `error` it lasts until a start succeeds. */
   readonly startFailure: unknown;
-  /** Records of this account are still queued. */
+  /** Records of this lesson are still queued. */
   readonly pending: boolean;
   readonly reachedEnd: boolean;
   readonly completion: LessonCompletion | null;
@@ -85,17 +85,22 @@ export function createLessonProgress({ scope, api, outbox, lesson }: LessonProgr
     publish({ ready: false, error: failure, startFailure: failure });
   }
 
+  /** Refused records of a lesson that is gone stay in the queue, and are no concern of any other. */
+  const isWaiting = (queue: CourseProgressOutbox) =>
+    queue.pending.some(({ lessonId }) => lessonId === lesson?.id);
+
   async function flushOnce(queue: CourseProgressOutbox): Promise<void> {
     let error: unknown;
     try {
       await sendProgress(queue, api, scope.canSend);
-      error = queue.pending.length === 0 ? null : store.getSnapshot().error;
+      error = store.getSnapshot().error;
     } catch (failure) {
       error = failure;
     }
+    const pending = isWaiting(queue);
     publish({
-      error: obstacle ?? error,
-      pending: queue.pending.length > 0,
+      error: obstacle ?? (pending ? error : null),
+      pending,
       // Also after a failure: one refused record fails every flush, whatever else has gone through.
       completion: completionKey === null ? null : (queue.results.get(completionKey) ?? null),
     });
@@ -138,7 +143,7 @@ export function createLessonProgress({ scope, api, outbox, lesson }: LessonProgr
         startFailure: null,
         resumePosition: point.recentPosition?.lessonId === lesson.id ? point.recentPosition : null,
         contentUpdated: point.contentUpdated ?? false,
-        pending: outbox.pending.length > 0,
+        pending: isWaiting(outbox),
       });
     } catch (failure) {
       if (isCurrent()) stopAt(failure);

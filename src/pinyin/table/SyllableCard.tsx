@@ -56,7 +56,6 @@ export function SyllableCard({ table, final, syllable, layout }: SyllableCardPro
         >
           <PlaybackContent
             presentation={{ state, idleLabel }}
-            isLao={isLao}
             color={palette.onPrimary}
             fontSize={14}
             size={18}

@@ -13,11 +13,13 @@ import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { byPosition, isOffered, questionOf } from '../fields/profileFields';
+import { DiscardDialog } from '../form/DiscardDialog';
 import {
   ANSWER_LIMIT,
   canSave,
   clashes,
   draftFor,
+  isUnsaved,
   PROMPT_POSITIONS,
   type PromptDraft,
 } from './promptDraft';
@@ -126,6 +128,7 @@ export function PromptManager({ profile, catalog }: PromptManagerProps) {
         onPress={saveDraft}
       />
       <ErrorNotice operation error={save.error ?? (isDeleted ? null : removal.error)} />
+      <DiscardDialog changed={isUnsaved(draft, answers)} saving={save.isPending} />
     </View>
   );
 }

@@ -25,6 +25,12 @@ export function draftFor(code: string, answers: Answers): PromptDraft {
   return { code, text: own?.answer ?? '', position: own?.position ?? free ?? 1 };
 }
 
+/** Something of it is not on the profile yet. */
+export function isUnsaved({ code, text, position }: PromptDraft, answers: Answers): boolean {
+  const own = answerTo(code, answers);
+  return text !== (own?.answer ?? '') || (own !== undefined && position !== own.position);
+}
+
 export const clashes = ({ code, position }: PromptDraft, answers: Answers) =>
   answers.some((other) => other.template_code !== code && other.position === position);
 

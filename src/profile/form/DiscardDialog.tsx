@@ -10,6 +10,9 @@ interface DiscardDialogProps {
   readonly saving: boolean;
 }
 
+/** A page may hold several forms: one question does for all. */
+const asked = new WeakSet<NavigationAction>();
+
 /** Holds the screen while a save runs, and asks before unsaved changes go with it. */
 export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
   const t = useSocialText();
@@ -18,7 +21,9 @@ export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
   const [isConfirmed, setConfirmed] = useState(false);
 
   usePreventRemove(!isConfirmed && (saving || changed), ({ data }) => {
-    if (!saving) setHeld(data.action);
+    if (saving || asked.has(data.action)) return;
+    asked.add(data.action);
+    setHeld(data.action);
   });
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => setHeld(null), []));

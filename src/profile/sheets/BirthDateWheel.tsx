@@ -37,7 +37,7 @@ export function BirthDateWheel({
   feedback,
   inline,
 }: BirthDateWheelProps) {
-  const { text: t, pick, isLao } = useText();
+  const { text: t, pick } = useText();
   const palette = useTheme().colors.semantic.profileBirthdayEditor;
   const { bottom } = useSafeAreaInsets();
   const { width } = useWindowDimensions();
@@ -73,7 +73,7 @@ export function BirthDateWheel({
       ]}
     >
       <DrawerHeader
-        {...{ busy, disabled, isLao }}
+        {...{ busy, disabled }}
         title={t('出生日期', 'ວັນເກີດ')}
         inkColor={palette.ink}
         actionColor={palette.confirm}

@@ -1,4 +1,3 @@
-import { useText } from '../../core/i18n/useText';
 import {
   SingleChoiceSheet,
   type SingleChoiceSheetProps,
@@ -10,5 +9,5 @@ export function ProfileSelectionSheet<Value extends string>({
 }: SingleChoiceSheetProps<Value> & { readonly presentation?: 'actionMenu' | undefined }) {
   const testID =
     presentation === 'actionMenu' ? 'profile-gender-action-menu' : 'profile-selection-sheet';
-  return <SingleChoiceSheet {...sheet} isLao={useText().isLao} testID={testID} />;
+  return <SingleChoiceSheet {...sheet} testID={testID} />;
 }

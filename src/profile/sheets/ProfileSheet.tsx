@@ -31,7 +31,7 @@ export function ProfileSheet({
   confirm,
   disabled,
 }: ProfileSheetProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const { surface } = useTheme().colors;
   const { bottom } = useSafeAreaInsets();
   return (
@@ -43,11 +43,7 @@ export function ProfileSheet({
     >
       <PullToClose grip={8} close={close} busy={busy}>
         {confirm ? (
-          <DrawerHeader
-            {...{ title, busy, disabled, isLao }}
-            onCancel={close}
-            onConfirm={confirm}
-          />
+          <DrawerHeader {...{ title, busy, disabled }} onCancel={close} onConfirm={confirm} />
         ) : (
           <Text role="heading" variant="h3" bold center style={styles.title}>
             {title}
@@ -55,7 +51,7 @@ export function ProfileSheet({
         )}
       </PullToClose>
       <AppScrollView contentContainerStyle={styles.content}>{children}</AppScrollView>
-      {!confirm && <DrawerCancel isLao={isLao} disabled={busy} onPress={close} />}
+      {!confirm && <DrawerCancel disabled={busy} onPress={close} />}
     </HandMadeSheet>
   );
 }

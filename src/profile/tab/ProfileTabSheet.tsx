@@ -17,13 +17,12 @@ interface ProfileTabSheetProps {
 
 /** The bottom sheets of the page. */
 export function ProfileTabSheet({ sheet, filter, onFilter, close }: ProfileTabSheetProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   if (sheet === 'filter') {
     return (
       <SingleChoiceSheet
         testID="profile-home-sheet"
         title={t('筛选帖子', 'ກັ່ນຕອງໂພສ')}
-        isLao={isLao}
         options={postFilters(t)}
         value={filter}
         select={onFilter}

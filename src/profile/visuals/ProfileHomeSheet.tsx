@@ -30,7 +30,7 @@ export function ProfileHomeSheet({
   headerContent,
   cancel = false,
 }: ProfileHomeSheetProps) {
-  const { text: t, isLao } = useText();
+  const { text: t } = useText();
   const home = useTheme().colors.semantic.myProfileHome;
   const { bottom } = useSafeAreaInsets();
   const frame = { close, backdropLabel: t('关闭抽屉', 'ປິດ'), testID: 'profile-home-sheet' };
@@ -76,7 +76,7 @@ export function ProfileHomeSheet({
         )}
       </View>
       <AppScrollView contentContainerStyle={styles.body}>{children}</AppScrollView>
-      {cancel && <DrawerCancel isLao={isLao} onPress={close} />}
+      {cancel && <DrawerCancel onPress={close} />}
     </HandMadeSheet>
   );
 }

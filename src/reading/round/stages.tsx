@@ -128,7 +128,6 @@ export function PlayButton({
     >
       <PlaybackContent
         presentation={{ state, action: 'replay', idleLabel: idle }}
-        isLao={lao}
         color={palette.primaryInk}
       />
     </PlaybackPressable>

@@ -86,6 +86,7 @@ export function PartnerMediaViewer({ selection, profile, post, close }: PartnerM
             contain
             path={path}
             label={picture?.alt_text || (profile.display_name ?? '')}
+            surfaceColor={buttonInk}
           />
         ) : (
           <>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { validPartnerAges } from '../../discovery/partnerFilter/ages';
+import { DiscardDialog } from '../../profile/form/DiscardDialog';
 import type {
   DiscoveryPreferences,
   SocialPreferencesRecord,
@@ -123,6 +124,10 @@ export function PreferencesForm({
         disabled={!validPartnerAges(draft.lower, draft.upper)}
         loading={save.isPending}
         onPress={store}
+      />
+      <DiscardDialog
+        changed={!isStored(preferencesOf(draft), preferences)}
+        saving={save.isPending}
       />
     </>
   );

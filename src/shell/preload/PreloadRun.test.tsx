@@ -95,8 +95,10 @@ beforeEach(() => {
   connection = connectSandbox();
   tabReadiness.reset();
 });
-afterEach(() => {
+afterEach(async () => {
   end();
+  // What was under way ends here; its timers would keep the process waiting.
+  await wait(0);
   jest.useRealTimers();
 });
 

@@ -106,7 +106,7 @@ export function validateDraft(draft: DateDraft): string | null {
 
 const DAY = String.raw`(\d{4}-\d{2}-\d{2})`;
 const CLOCK = String.raw`((?:[01]\d|2[0-3]):[0-5]\d)`;
-const RANGE = new RegExp(String.raw`^${DAY}\s+${CLOCK}\s*[–-]\s*(?:${DAY}\s+)?${CLOCK}$`);
+const RANGE = new RegExp(String.raw`^${DAY}\s+${CLOCK}\s*[\u2013-]\s*(?:${DAY}\s+)?${CLOCK}$`);
 
 /** The two wire times of a range typed in Lao time; null unless it is a range in the future. */
 export function timeRange(text: string): { start_at: string; end_at: string } | null {

@@ -22,7 +22,6 @@ export function Field({ label, limit, style, ...input }: FieldProps) {
   const { isLao } = useText();
   const typed = useTypedText({
     shown: input.value || input.placeholder || label,
-    isLao,
     inputStyle: isLao ? LAO_LETTERS : CHINESE_LETTERS,
     allowed: input.allowFontScaling ?? true,
     maximum: input.maxFontSizeMultiplier ?? 0,

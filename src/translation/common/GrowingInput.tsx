@@ -34,7 +34,6 @@ export function GrowingInput({
   }, [empty]);
   const typed = useTypedText({
     shown: input.value || (input.placeholder ?? ''),
-    isLao,
     inputStyle: {
       fontSize,
       lineHeight,

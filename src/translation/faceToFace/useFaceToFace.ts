@@ -1,5 +1,5 @@
-import { type NavigationAction, usePreventRemove } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { type NavigationAction, useFocusEffect, usePreventRemove } from '@react-navigation/native';
+import { useCallback, useEffect, useRef } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import { useQueryClient, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
@@ -39,6 +39,8 @@ export function useFaceToFace(subject: string) {
     heldBack.current = data.action;
     pages.setDialog(pages.getSnapshot().dialog === 'reset' ? null : 'leave');
   });
+  // A message may have opened its conversation over the question.
+  useFocusEffect(useCallback(() => () => pages.setDialog(null), [pages]));
 
   return {
     canSend,

@@ -68,7 +68,6 @@ function SpeechMotionButton({
       <PlaybackLabel
         icon={{ node: glyph, size: GLYPH_BOX }}
         label={label}
-        isLao={isLao}
         color={color}
         fontSize={13}
       />
@@ -126,7 +125,6 @@ export function DailyPlaybackButton({
     >
       <PlaybackContent
         presentation={{ ...PRESSES, state, idleLabel: idle }}
-        isLao={isLao}
         color={colors.primary}
         size={18}
         fontSize={13}

@@ -175,7 +175,6 @@ function ResultCard({ view, isLao, names: [, target], act }: BlockProps) {
           testID="translation-favorite"
           iconOnly
           size={24}
-          isLao={isLao}
           selected={view.isFavorited}
           busy={view.favoriteBusy}
           error={view.favoriteError}

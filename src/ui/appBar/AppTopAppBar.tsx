@@ -12,8 +12,8 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { resolveAdaptiveGutter } from '../../design/tokens';
 import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useKitText } from '../../design/typography/useKitText';
 import { alignTopAppBarActions, trailingActionHasSurface } from '../edge/alignActions';
-import { useStateLanguage } from '../states/stateCopy';
 import { EntryBackContext, HeaderBackgroundContext, useTabMenu } from './appBarContexts';
 import {
   BAR_TARGET,
@@ -123,8 +123,8 @@ export function AppTopAppBar({
   const border = props.bottomBorderColor ?? own.borderBottomColor ?? own.borderColor;
   useLayoutEffect(() => reportBackground?.(background), [reportBackground, background]);
 
-  const interfaceLanguage = useStateLanguage();
-  const isLao = (props.isLao ?? interfaceLanguage === 'lo') || hasLao(title ?? '');
+  const spoken = useKitText(props.isLao);
+  const isLao = spoken.isLao || hasLao(title ?? '');
   const styledColor = StyleSheet.flatten(props.titleStyle)?.color;
   const feedbackColor = props.titleColor ?? colors.onSurface;
   const glyphColor =

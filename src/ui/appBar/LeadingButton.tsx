@@ -94,7 +94,7 @@ export function BackButton({
     >
       {circle && <CircleBehind {...circle} target={BAR_TARGET} />}
       {label ? (
-        <AppText m3Role="labelLarge" isLao={button.isLao} style={{ color: button.feedbackColor }}>
+        <AppText m3Role="labelLarge" style={{ color: button.feedbackColor }}>
           {label}
         </AppText>
       ) : (

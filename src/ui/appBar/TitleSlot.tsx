@@ -53,7 +53,6 @@ export function TitleSlot({
               role="heading"
               accessibilityLabel={title}
               testID={titleTestID}
-              isLao={isLao}
               // Large text takes the lines it needs: a cut title could not be read at all.
               numberOfLines={fontScale > 1 ? undefined : 1}
               ellipsizeMode="tail"

@@ -70,7 +70,6 @@ export function TitleTabs({
         >
           <AppText
             m3Role="titleMedium"
-            isLao={isLao}
             style={[
               titleMetrics(isLao || hasLao(title)),
               { color: selected ? palette.selected : (inactiveColor ?? palette.inactive) },

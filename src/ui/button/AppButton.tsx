@@ -11,20 +11,20 @@ import { PlaybackContent } from '../../design/playback/PlaybackContent';
 import {
   isWaitingState,
   type PlaybackPresentation,
-  playbackLabel,
   playbackState,
+  spokenPlayback,
 } from '../../design/playback/playbackState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { BUTTON_METRICS as METRICS } from '../../design/tokens';
 import { hasLao } from '../../design/typography/scripts';
 import { ControlTextAlignmentContext } from '../../design/typography/textContexts';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useKitText } from '../../design/typography/useKitText';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { coursePressStyle, useCourseAppearance } from '../pressable/course';
 import { PlaybackPressable } from '../pressable/PlaybackPressable';
-import { useStateLanguage } from '../states/stateCopy';
 import { ButtonGradient, ButtonLabel } from './ButtonContent';
 import {
   type ButtonContext,
@@ -100,7 +100,7 @@ export function AppButton({
   labelStyle,
   disabledPalette,
   labelAllowFontScaling,
-  isLao: ownIsLao,
+  isLao,
   leadingIcon,
   trailingIcon,
   labelContent,
@@ -114,13 +114,11 @@ export function AppButton({
   const [grownHeight, setGrownHeight] = useState(0);
   const [hasFocus, setHasFocus] = useState(false);
 
-  const interfaceLanguage = useStateLanguage(title);
-  const isLao = ownIsLao ?? interfaceLanguage === 'lo';
-  const language = isLao ? 'lo' : 'zh';
+  const { lang, isLao: speaksLao } = useKitText(isLao, title);
   const { busy, showIndicator, press } = useButtonPress({
     title,
     onPress,
-    language,
+    language: lang,
     disabled,
     loading,
     tellsSlow: !playback,
@@ -154,14 +152,7 @@ export function AppButton({
   const sinks = isCourse && !isText && !inactive && ownSurface.borderBottomWidth !== 0;
 
   const named = (part: string) => testID && `${testID}-${part}`;
-  const spoken = playback
-    ? [
-        playbackLabel(playback.state, language, { ...playback, idle: playback.idleLabel }),
-        playback.objectLabel,
-      ]
-        .filter(Boolean)
-        .join(' · ')
-    : accessibilityLabel;
+  const spoken = playback ? spokenPlayback(playback, lang) : accessibilityLabel;
 
   const pressable = {
     ref,
@@ -192,7 +183,7 @@ export function AppButton({
       {playback ? (
         <PlaybackContent
           presentation={isCircle ? { ...playback, iconOnly: true } : playback}
-          isLao={isLao}
+          isLao={speaksLao}
           color={String(color)}
           fontSize={ownLabelStyle.fontSize ?? METRICS.fontSize}
           testID={testID}
@@ -201,7 +192,6 @@ export function AppButton({
         <ButtonLabel
           title={title}
           isCircle={isCircle}
-          isLao={isLao}
           small={size === 'small'}
           wraps={look.adaptive}
           busy={busy}

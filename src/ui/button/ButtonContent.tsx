@@ -14,7 +14,6 @@ import { AppText } from '../../design/typography/AppText';
 interface ButtonLabelProps {
   readonly title: string;
   readonly isCircle: boolean;
-  readonly isLao: boolean;
   readonly small: boolean;
   readonly wraps: boolean;
   readonly busy: boolean;
@@ -35,7 +34,6 @@ export function ButtonLabel(props: ButtonLabelProps) {
   const label = props.labelContent ?? (
     <AppText
       center
-      isLao={props.isLao}
       m3Role={props.small ? 'labelMedium' : 'labelLarge'}
       numberOfLines={props.wraps ? undefined : 1}
       allowFontScaling={props.allowFontScaling}

@@ -11,11 +11,12 @@ import {
 import {
   isWaitingState,
   type PlaybackPresentation,
-  playbackLabel,
   playbackState,
+  spokenPlayback,
 } from '../../design/playback/playbackState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { CARD_TOKENS, createShadowStyle } from '../../design/tokens';
+import { useKitText } from '../../design/typography/useKitText';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { PlaybackPressable } from '../pressable/PlaybackPressable';
@@ -71,14 +72,6 @@ export interface CardFrameProps {
   appearance?: unknown;
 }
 
-function playbackText(playback: CardPlayback, isLao: boolean): string {
-  const label = playbackLabel(playback.state, isLao ? 'lo' : 'zh', {
-    ...playback,
-    idle: playback.idleLabel,
-  });
-  return playback.objectLabel ? `${label} · ${playback.objectLabel}` : label;
-}
-
 export function CardFrame({
   children,
   disabled = false,
@@ -89,13 +82,14 @@ export function CardFrame({
   testID,
   accessibilityLabel,
   playback,
-  isLao = false,
+  isLao,
   style,
   appearance,
   ...lookProps
 }: CardFrameProps) {
   const { card, mainTabs } = useTheme().colors.semantic;
   const surface = useCardSurface();
+  const { lang } = useKitText(isLao);
   const [focused, setFocused] = useState(false);
 
   const blocked = disabled || loading;
@@ -146,7 +140,7 @@ export function CardFrame({
       ]}
     >
       {interactive && playback && (
-        <PlaybackPressable {...press} accessibilityLabel={playbackText(playback, isLao)}>
+        <PlaybackPressable {...press} accessibilityLabel={spokenPlayback(playback, lang)}>
           {content}
         </PlaybackPressable>
       )}

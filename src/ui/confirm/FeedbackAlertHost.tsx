@@ -32,7 +32,6 @@ export function AlertCard({ request }: { request: ConfirmationRequest }) {
   const { id, title, message, busy, error } = request;
   const { lang } = useI18n();
   const copy = feedbackCopy[lang];
-  const isLao = lang === 'lo';
   const { modalScrim, ui } = useTheme().colors.semantic;
   const { height } = useWindowDimensions();
   const heading = useRef<FocusTarget>(null);
@@ -79,18 +78,17 @@ export function AlertCard({ request }: { request: ConfirmationRequest }) {
             keyboardShouldPersistTaps="handled"
           >
             <OverlayHeading ref={heading} title={title}>
-              <AppText variant="h2" bold isLao={isLao}>
+              <AppText variant="h2" bold isLao={lang === 'lo'}>
                 {title}
               </AppText>
             </OverlayHeading>
-            {message ? <AppText isLao={isLao}>{message}</AppText> : null}
-            <InlineFeedback message={error} isLao={isLao} testID="feedback-alert-error" />
+            {message ? <AppText>{message}</AppText> : null}
+            <InlineFeedback message={error} testID="feedback-alert-error" />
             {buttons.map((button, index) => (
               <AppButton
                 // biome-ignore lint/suspicious/noArrayIndexKey: the buttons of a request never change.
                 key={index}
                 title={button.text ?? copy.confirm}
-                isLao={isLao}
                 variant={variantOf(button)}
                 disabled={busy}
                 onPress={() => act(button)}

@@ -10,6 +10,7 @@ import { PlaybackLabel } from '../../design/playback/PlaybackLabel';
 import { useLoadingDelay } from '../../design/playback/useLoadingDelay';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppPressable } from '../pressable/AppPressable';
 import { FavoriteGlyph } from './FavoriteGlyph';
 import {
@@ -61,7 +62,7 @@ export function FavoriteButton({
   iconOnly = false,
   pressBackground = true,
   preserveIconWhilePending = false,
-  isLao = false,
+  isLao,
   color: ownColor,
   activeColor: ownActiveColor,
   textColor,
@@ -75,6 +76,7 @@ export function FavoriteButton({
   noteStyle,
   testID,
 }: FavoriteButtonProps) {
+  const { lang, text } = useKitText(isLao);
   const { colors } = useTheme();
   const write = useFavoriteWrite({ selected, busy, error, uncertain, onPress, disabled });
   const showsWait = useLoadingDelay(write.busy);
@@ -82,9 +84,8 @@ export function FavoriteButton({
   const saved = selected === true;
   const color = ownColor ?? colors.onSurfaceVariant;
   const activeColor = ownActiveColor ?? colors.primary;
-  const language = isLao ? 'lo' : 'zh';
-  const label = FAVORITE_COPY[favoriteStatus({ ...write, selected, target })][language];
-  const spoken = objectLabel ? `${label}${isLao ? ' · ' : '：'}${objectLabel}` : label;
+  const label = FAVORITE_COPY[favoriteStatus({ ...write, selected, target })][lang];
+  const spoken = objectLabel ? `${label}${text('：', ' · ')}${objectLabel}` : label;
   const note = write.uncertain
     ? FAVORITE_NOTES.uncertain
     : write.error
@@ -141,7 +142,6 @@ export function FavoriteButton({
       {note && (
         <AppText
           m3Role="bodySmall"
-          isLao={isLao}
           accessibilityLiveRegion="polite"
           style={[
             { color: write.error && !write.uncertain ? colors.error : colors.onSurfaceVariant },
@@ -149,7 +149,7 @@ export function FavoriteButton({
             noteStyle,
           ]}
         >
-          {note[language]}
+          {note[lang]}
         </AppText>
       )}
     </View>

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { isPromise } from '../../core/async/isPromise';
 import { usePlaybackMotion } from '../../design/playback/playbackMotion';
+import { useLoadingDelay } from '../../design/playback/useLoadingDelay';
 import { FAVORITE_MOTION, type FavoriteFacts } from './favoriteStatus';
 
 interface FavoriteWrite extends FavoriteFacts {
@@ -21,17 +22,8 @@ export function useFavoriteWrite({ selected, onPress, disabled, ...given }: Favo
   const error = given.error || own.error;
   const uncertain = given.uncertain || own.uncertain;
   const troubled = error || uncertain;
+  const slow = useLoadingDelay(busy, FAVORITE_MOTION.slow);
   const blocked = disabled || busy || (typeof selected !== 'boolean' && !troubled);
-
-  const [slow, setSlow] = useState(false);
-  useEffect(() => {
-    if (!busy) return;
-    const timer = setTimeout(() => setSlow(true), FAVORITE_MOTION.slow);
-    return () => {
-      clearTimeout(timer);
-      setSlow(false);
-    };
-  }, [busy]);
 
   // Grows with every add that the person asked for and that came true. What arrives from elsewhere
   // is no cause for celebration.

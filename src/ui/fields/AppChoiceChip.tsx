@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppPressable } from '../pressable/AppPressable';
 
 interface AppChoiceChipProps {
@@ -27,12 +28,12 @@ export function AppChoiceChip({
   onPress,
   onRemove,
   removeLabel,
-  isLao = false,
+  isLao,
   testID,
 }: AppChoiceChipProps) {
   const { colors } = useTheme();
   const fontScale = useFontScale();
-  const height = chipHeight(isLao, fontScale);
+  const height = chipHeight(useKitText(isLao).isLao, fontScale);
   const act = onRemove ?? onPress;
 
   const content = (
@@ -44,7 +45,6 @@ export function AppChoiceChip({
       )}
       <AppText
         m3Role="labelLarge"
-        isLao={isLao}
         numberOfLines={fontScale > 1 ? undefined : 1}
         style={styles.label}
       >

@@ -12,6 +12,7 @@ import { twoDigits } from '../../core/i18n/twoDigits';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useKitText } from '../../design/typography/useKitText';
 import { SNAP_ROW } from '../../platform/browserStyles';
 import { adjustableProps } from './adjustableProps';
 import { useWheel } from './useWheel';
@@ -40,13 +41,13 @@ export function AppNumberWheel({
   onChange,
   disabled = false,
   pad = false,
-  isLao = false,
+  isLao,
   testID,
   style,
 }: AppNumberWheelProps) {
   const { colors } = useTheme();
   const fontScale = useFontScale();
-  const rowHeight = wheelRowHeight(isLao, fontScale);
+  const rowHeight = wheelRowHeight(useKitText(isLao).isLao, fontScale);
   const index = Math.max(0, values.indexOf(value));
   const choose = (choice: number | undefined) => {
     if (!disabled && choice !== undefined) onChange(choice);
@@ -63,7 +64,7 @@ export function AppNumberWheel({
 
   return (
     <View style={[styles.column, style]}>
-      <AppText aria-hidden center m3Role="labelLarge" isLao={isLao}>
+      <AppText aria-hidden center m3Role="labelLarge">
         {label}
       </AppText>
       <View
@@ -94,7 +95,6 @@ export function AppNumberWheel({
                 text={pad ? twoDigits(choice) : String(choice)}
                 height={rowHeight}
                 color={choice === value ? colors.onSurface : colors.onSurfaceVariant}
-                isLao={isLao}
                 disabled={disabled}
                 onPress={pick}
                 testID={testID && `${testID}-option-${choice}`}
@@ -118,7 +118,6 @@ interface WheelRowProps {
   text: string;
   height: number;
   color: string;
-  isLao: boolean;
   disabled: boolean;
   onPress: (row: number) => void;
   testID: string | undefined;
@@ -126,7 +125,7 @@ interface WheelRowProps {
 
 // While the wheel turns, only the row that leaves the middle and the one that enters are drawn anew.
 const WheelRow = memo(function WheelRow(props: WheelRowProps) {
-  const { row, text, height, color, isLao, disabled, onPress, testID } = props;
+  const { row, text, height, color, disabled, onPress, testID } = props;
   return (
     <Pressable
       accessible={false}
@@ -136,7 +135,7 @@ const WheelRow = memo(function WheelRow(props: WheelRowProps) {
       testID={testID}
       style={[styles.row, SNAP_ROW, { height }]}
     >
-      <AppText m3Role="titleLarge" isLao={isLao} style={{ color }}>
+      <AppText m3Role="titleLarge" style={{ color }}>
         {text}
       </AppText>
     </Pressable>

@@ -110,7 +110,6 @@ function OutlinedField({
 
   const typed = useTypedText({
     shown: value || placeholder || label,
-    isLao,
     inputStyle: StyleSheet.flatten(inputStyle) ?? {},
     allowed: allowFontScaling,
     maximum: maxFontSizeMultiplier ?? 0,
@@ -133,7 +132,7 @@ function OutlinedField({
       ]}
     >
       {onTop && label ? (
-        <AppText aria-hidden m3Role="labelLarge" isLao={isLao} style={{ color: accent }}>
+        <AppText aria-hidden m3Role="labelLarge" style={{ color: accent }}>
           {label}
         </AppText>
       ) : null}
@@ -223,7 +222,6 @@ function OutlinedField({
             lineHeight={labelHeight(raised)}
             color={raised ? accent : colors.onSurfaceVariant}
             surface={outline.backgroundColor}
-            isLao={isLao}
             multiline={multiline}
             besideButton={access.editable && secureTextEntry}
             onWrap={() => setWrapped(true)}

@@ -17,7 +17,6 @@ export function BareTextInput({ fontSize, lineHeight, style, ...input }: BareTex
   const fontFamily = isLao ? FONT_FAMILIES.laoRegular : FONT_FAMILIES.zh;
   const typed = useTypedText({
     shown: input.value || input.placeholder || '',
-    isLao,
     inputStyle: { fontFamily, fontSize, lineHeight },
   });
   return (

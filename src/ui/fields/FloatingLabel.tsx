@@ -9,7 +9,6 @@ interface FloatingLabelProps {
   color: string;
   /** Hides the outline behind the risen label. */
   surface: string;
-  isLao: boolean;
   multiline: boolean;
   /** A button stands at the end of the empty field. */
   besideButton: boolean;
@@ -23,7 +22,6 @@ export function FloatingLabel({
   lineHeight,
   color,
   surface,
-  isLao,
   multiline,
   besideButton,
   onWrap,
@@ -45,7 +43,7 @@ export function FloatingLabel({
         }}
         style={[styles.text, raised && { backgroundColor: surface }]}
       >
-        <AppText m3Role={raised ? 'labelMedium' : 'bodyMedium'} isLao={isLao} style={{ color }}>
+        <AppText m3Role={raised ? 'labelMedium' : 'bodyMedium'} style={{ color }}>
           {label}
         </AppText>
       </View>

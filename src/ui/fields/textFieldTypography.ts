@@ -13,6 +13,7 @@ type ScaleText = (
 export interface TypedText {
   /** What the field shows: its value, else what stands in for it. */
   shown: string;
+  /** For when it shows nothing. */
   isLao: boolean;
   inputStyle: TextStyle;
   allowed: boolean;

@@ -1,14 +1,12 @@
-import { use, useState } from 'react';
+import { useState } from 'react';
 import { type RefreshControlProps, StyleSheet, View } from 'react-native';
-import { I18nContext } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useKitText } from '../../design/typography/useKitText';
 import { isFocusVisible } from '../../platform/focusVisible';
 import { AppPressable } from '../pressable/AppPressable';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import { useRefreshProps } from './useRefreshProps';
-
-const LABELS = { zh: '刷新', lo: 'ໂຫຼດໃໝ່' };
 
 /**
  * A browser page cannot be pulled: a small handle at the top of the list does the same. It lies over
@@ -16,13 +14,13 @@ const LABELS = { zh: '刷新', lo: 'ໂຫຼດໃໝ່' };
  */
 export function AppRefreshControl(props: RefreshControlProps) {
   const { colors } = useTheme();
-  const language = use(I18nContext)?.interfaceLanguage ?? 'zh';
+  const { text } = useKitText();
   const {
     refreshing,
     onRefresh,
     enabled = true,
     progressViewOffset = 0,
-    accessibilityLabel = LABELS[language],
+    accessibilityLabel = text('刷新', 'ໂຫຼດໃໝ່'),
     style,
     children,
     testID,

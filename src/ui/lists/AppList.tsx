@@ -71,7 +71,7 @@ export function AppListSection({
   children,
   first = false,
   compact = false,
-  isLao = false,
+  isLao,
   divider = false,
   testID,
 }: AppListSectionProps) {

@@ -14,7 +14,6 @@ import {
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
-import { hasLao } from '../../design/typography/scripts';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable, type AppPressableProps } from '../pressable/AppPressable';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
@@ -49,7 +48,7 @@ export interface AppListItemProps extends RowTexts {
   /** Not for "information", which is never a control. */
   onPress?: (() => void) | undefined;
   valuePlacement?: 'auto' | 'below' | undefined;
-  /** Found out from each text when not given. */
+  /** A caller may name the language of its texts; they find their script without it. */
   isLao?: boolean | undefined;
   valueIsLao?: boolean | undefined;
   trailing?: ReactNode;
@@ -189,7 +188,7 @@ export function AppListItem({
 interface RowTextProps
   extends Pick<
     AppListItemProps,
-    'title' | 'value' | 'description' | 'detail' | 'error' | 'isLao' | 'valueIsLao' | 'testID'
+    'title' | 'value' | 'description' | 'detail' | 'error' | 'testID'
   > {
   ink: ColorValue;
   valueBelow: boolean;
@@ -203,8 +202,6 @@ function RowText({
   description,
   detail,
   error,
-  isLao,
-  valueIsLao = isLao,
   ink,
   valueBelow,
   testID,
@@ -212,10 +209,9 @@ function RowText({
 }: RowTextProps) {
   const { colors } = useTheme();
   const supporting = { color: colors.onSurfaceVariant };
-  const lao = (text: string, told = isLao) => told ?? hasLao(text);
-  const below = (text: string | undefined, told = isLao) =>
+  const below = (text: string | undefined) =>
     text ? (
-      <AppText m3Role="bodyMedium" isLao={lao(text, told)} style={supporting}>
+      <AppText m3Role="bodyMedium" style={supporting}>
         {text}
       </AppText>
     ) : null;
@@ -225,32 +221,22 @@ function RowText({
       <View style={styles.firstLine}>
         <AppText
           m3Role="bodyLarge"
-          isLao={lao(title)}
           testID={testID && `${testID}-title`}
           style={[styles.title, { color: ink }]}
         >
           {title}
         </AppText>
         {value && !valueBelow ? (
-          <AppText
-            m3Role="bodyMedium"
-            isLao={lao(value, valueIsLao)}
-            style={[styles.value, supporting]}
-          >
+          <AppText m3Role="bodyMedium" style={[styles.value, supporting]}>
             {value}
           </AppText>
         ) : null}
       </View>
       {below(description)}
       {below(detail)}
-      {valueBelow && below(value, valueIsLao)}
+      {valueBelow && below(value)}
       {error ? (
-        <AppText
-          aria-live="polite"
-          m3Role="bodySmall"
-          isLao={lao(error)}
-          style={{ color: colors.error }}
-        >
+        <AppText aria-live="polite" m3Role="bodySmall" style={{ color: colors.error }}>
           {error}
         </AppText>
       ) : null}

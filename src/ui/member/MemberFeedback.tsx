@@ -23,12 +23,10 @@ const OTHER_TITLE = ['暂无内容', 'ຍັງບໍ່ມີຂໍ້ມູນ
 
 /** A `StateView` that explains failures the way `errorText` does. */
 export function MemberState(props: StateViewProps) {
-  const { isLao, text } = useMemberLanguage();
+  const { lang, text } = useMemberLanguage();
   const { kind, error, retryIntent } = props;
   const explain = () =>
-    retryIntent === 'user-action'
-      ? errorText(error, text)
-      : toReadMessage(error, isLao ? 'lo' : 'zh');
+    retryIntent === 'user-action' ? errorText(error, text) : toReadMessage(error, lang);
   return (
     <StateView
       {...props}

@@ -29,20 +29,18 @@ export function ActionSheet({
   visible,
   actions,
   onClose,
-  isLao = false,
   testID = 'action-sheet',
   ...sheet
 }: ActionSheetProps) {
   const { colors } = useTheme();
   const { colorSurface, secondaryButton, ui } = colors.semantic;
-  const task = useOverlayTask(isLao, visible);
+  const task = useOverlayTask(sheet.isLao, visible);
   return (
     <BottomSheet
       {...sheet}
       kind="actions"
       visible={visible}
       busy={task.pending}
-      isLao={isLao}
       onClose={onClose}
       testID={testID}
       contentPadding={false}
@@ -68,7 +66,6 @@ export function ActionSheet({
             >
               <AppText
                 m3Role="bodyLarge"
-                isLao={isLao}
                 style={{ color: destructive ? colorSurface.destructiveText : colors.onSurface }}
               >
                 {title}
@@ -77,12 +74,7 @@ export function ActionSheet({
           );
         })}
       </View>
-      <InlineFeedback
-        message={task.error}
-        isLao={isLao}
-        testID={`${testID}-error`}
-        style={styles.error}
-      />
+      <InlineFeedback message={task.error} testID={`${testID}-error`} style={styles.error} />
     </BottomSheet>
   );
 }

@@ -26,7 +26,7 @@ export function ChoiceRow({
   onPress,
   mode = 'radio',
   disabled = false,
-  isLao = false,
+  isLao,
   testID,
 }: ChoiceRowProps) {
   const { colors } = useTheme();

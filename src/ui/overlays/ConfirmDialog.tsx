@@ -61,7 +61,6 @@ export function ConfirmDialog({
   ...labels
 }: ConfirmDialogProps) {
   const { lang } = useI18n();
-  const isLao = lang === 'lo';
   const heading = useRef<FocusTarget>(null);
   const { disabled, failure, confirm, cancel } = useConfirmation({
     open,
@@ -77,11 +76,7 @@ export function ConfirmDialog({
   const message = error || (failure && toUserMessage(failure.cause, lang));
   const action = {
     shape: 'text',
-    size: 'medium',
-    fullWidth: false,
-    contentSizing: 'adaptive',
     textRole: 'dialogAction',
-    isLao,
     style: styles.action,
   } as const;
   return (
@@ -99,23 +94,17 @@ export function ConfirmDialog({
         keyboardShouldPersistTaps="handled"
       >
         <OverlayHeading ref={heading} title={title}>
-          <AppText
-            m3Role="titleMedium"
-            bold
-            isLao={isLao}
-            testID={`${testID}-title`}
-            style={styles.title}
-          >
+          <AppText m3Role="titleMedium" bold testID={`${testID}-title`} style={styles.title}>
             {title}
           </AppText>
         </OverlayHeading>
         {description ? (
-          <AppText m3Role="bodyLarge" isLao={isLao} testID={`${testID}-description`}>
+          <AppText m3Role="bodyLarge" testID={`${testID}-description`}>
             {description}
           </AppText>
         ) : null}
         {typeof children === 'function' ? children(disabled) : children}
-        <InlineFeedback message={message} isLao={isLao} testID={`${testID}-error`} />
+        <InlineFeedback message={message} testID={`${testID}-error`} />
         <View style={styles.actions} testID={`${testID}-actions`}>
           {isInformation ? null : (
             <AppButton

@@ -1,11 +1,13 @@
 import { StyleSheet, View } from 'react-native';
+import type { TextPair } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { DISABLED_STATE, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppPressable } from '../pressable/AppPressable';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
 
-const cancelText = (isLao: boolean) => (isLao ? 'ຍົກເລີກ' : '取消');
+const CANCEL: TextPair = ['取消', 'ຍົກເລີກ'];
 
 interface DrawerHeaderProps {
   title: string;
@@ -27,16 +29,18 @@ export function DrawerHeader({
   title,
   onCancel,
   onConfirm,
-  isLao = false,
-  cancelLabel = cancelText(isLao),
-  confirmLabel = isLao ? 'ຢືນຢັນ' : '确定',
+  isLao,
+  cancelLabel,
+  confirmLabel: ownConfirmLabel,
   busy = false,
   disabled = false,
   cancelDisabled = false,
   actionColor: givenAction,
   inkColor: givenInk,
 }: DrawerHeaderProps) {
+  const { text, pick } = useKitText(isLao);
   const { colors } = useTheme();
+  const confirmLabel = ownConfirmLabel ?? text('确定', 'ຢືນຢັນ');
   const actionColor = givenAction ?? colors.primary;
   const inkColor = givenInk ?? colors.onSurface;
   return (
@@ -49,16 +53,11 @@ export function DrawerHeader({
         onPress={onCancel}
         style={styles.action}
       >
-        <AppText m3Role="labelLarge" isLao={isLao} center style={{ color: inkColor }}>
-          {cancelLabel}
+        <AppText m3Role="labelLarge" center style={{ color: inkColor }}>
+          {cancelLabel ?? pick(CANCEL)}
         </AppText>
       </AppPressable>
-      <AppText
-        m3Role="titleMedium"
-        isLao={isLao}
-        center
-        style={[styles.title, { color: inkColor }]}
-      >
+      <AppText m3Role="titleMedium" center style={[styles.title, { color: inkColor }]}>
         {title}
       </AppText>
       <AppPressable
@@ -75,7 +74,7 @@ export function DrawerHeader({
         {busy ? (
           <DelayedActivityIndicator color={actionColor} />
         ) : (
-          <AppText m3Role="labelLarge" isLao={isLao} center style={{ color: actionColor }}>
+          <AppText m3Role="labelLarge" center style={{ color: actionColor }}>
             {confirmLabel}
           </AppText>
         )}
@@ -92,12 +91,8 @@ interface DrawerCancelProps {
 }
 
 /** The cancel row that ends a hand-made menu. */
-export function DrawerCancel({
-  onPress,
-  disabled = false,
-  isLao = false,
-  label = cancelText(isLao),
-}: DrawerCancelProps) {
+export function DrawerCancel({ onPress, disabled = false, isLao, label }: DrawerCancelProps) {
+  const { pick } = useKitText(isLao);
   const { colors } = useTheme();
   return (
     <AppPressable
@@ -112,8 +107,8 @@ export function DrawerCancel({
         disabled && { opacity: DISABLED_STATE.contentOpacity },
       ]}
     >
-      <AppText m3Role="labelLarge" isLao={isLao} center>
-        {label}
+      <AppText m3Role="labelLarge" center>
+        {label ?? pick(CANCEL)}
       </AppText>
     </AppPressable>
   );

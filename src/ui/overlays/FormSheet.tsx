@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppButton } from '../button/AppButton';
 import { InlineFeedback } from '../states/InlineFeedback';
 import { BottomSheet, type BottomSheetProps } from './BottomSheet';
@@ -32,33 +33,26 @@ export function FormSheet({
   onSubmitted = onClose,
   submitLabel,
   onReset,
-  isLao = false,
-  resetLabel = isLao ? 'ຕັ້ງຄ່າໃໝ່' : '重置',
+  resetLabel,
   kind = 'edit',
   disabled = false,
   testID = 'form-sheet',
   ...sheet
 }: FormSheetProps) {
-  const task = useOverlayTask(isLao, visible);
-  const button = {
-    shape: 'rounded',
-    size: 'large',
-    fullWidth: true,
-    contentSizing: 'adaptive',
-    isLao,
-  } as const;
+  const task = useOverlayTask(sheet.isLao, visible);
+  const { text } = useKitText(sheet.isLao);
+  const button = { shape: 'rounded', size: 'large' } as const;
   return (
     <BottomSheet
       {...sheet}
       kind={kind}
       visible={visible}
       busy={task.pending}
-      isLao={isLao}
       onClose={onClose}
       testID={testID}
       footer={
         <>
-          <InlineFeedback message={task.error} isLao={isLao} testID={`${testID}-error`} />
+          <InlineFeedback message={task.error} testID={`${testID}-error`} />
           <AppButton
             {...button}
             title={submitLabel}
@@ -71,7 +65,7 @@ export function FormSheet({
             <AppButton
               {...button}
               variant="text"
-              title={resetLabel}
+              title={resetLabel ?? text('重置', 'ຕັ້ງຄ່າໃໝ່')}
               disabled={task.pending}
               onPress={onReset}
               testID={`${testID}-reset`}

@@ -2,6 +2,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LIST_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { useKitText } from '../../design/typography/useKitText';
 import { ChoiceRow } from './ChoiceRow';
 import { FormSheet, type FormSheetProps } from './FormSheet';
 
@@ -30,10 +31,10 @@ export function MultiChoiceSheet<Value extends string = string>({
   onApply,
   maxSelection,
   visible,
-  isLao = false,
   testID = 'multi-choice-sheet',
   ...sheet
 }: MultiChoiceSheetProps<Value>) {
+  const { text } = useKitText(sheet.isLao);
   const [selected, setSelected] = useState<readonly Value[]>(values);
   const startAfresh = useEffectEvent(() => setSelected(values));
   useLayoutEffect(() => {
@@ -52,16 +53,15 @@ export function MultiChoiceSheet<Value extends string = string>({
   };
 
   const isFull = maxSelection !== undefined && selected.length >= maxSelection;
-  const count = `${isLao ? 'ເລືອກ' : '已选'} ${selected.length}`;
-  const note = { m3Role: 'bodySmall', colorVariant: 'secondary', isLao } as const;
+  const count = `${text('已选', 'ເລືອກ')} ${selected.length}`;
+  const note = { m3Role: 'bodySmall', colorVariant: 'secondary' } as const;
   return (
     <FormSheet
       {...sheet}
       kind="multi"
       visible={visible}
-      isLao={isLao}
       testID={testID}
-      submitLabel={isLao ? 'ສຳເລັດ' : '完成'}
+      submitLabel={text('完成', 'ສຳເລັດ')}
       onSubmit={submit}
     >
       {(pending) => (
@@ -71,9 +71,7 @@ export function MultiChoiceSheet<Value extends string = string>({
           </AppText>
           {isFull ? (
             <AppText {...note}>
-              {isLao
-                ? `ເລືອກໄດ້ສູງສຸດ ${maxSelection}`
-                : `最多选择 ${maxSelection} 项，可先取消已有选择`}
+              {text(`最多选择 ${maxSelection} 项，可先取消已有选择`, `ເລືອກໄດ້ສູງສຸດ ${maxSelection}`)}
             </AppText>
           ) : null}
           <View style={styles.rows}>
@@ -85,7 +83,6 @@ export function MultiChoiceSheet<Value extends string = string>({
                   mode="checkbox"
                   title={label}
                   checked={checked}
-                  isLao={isLao}
                   disabled={pending || (isFull && !checked)}
                   testID={`${testID}-${value}`}
                   onPress={() => toggle(value)}

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS, OVERLAY_TOKENS, SPACING } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
+import { useKitText } from '../../design/typography/useKitText';
 import { DRAG_SURFACE } from '../../platform/browserStyles';
 import { AppButton } from '../button/AppButton';
 import { DelayedActivityIndicator } from '../states/DelayedActivityIndicator';
@@ -18,7 +19,7 @@ interface SheetHeaderProps {
   title: string;
   /** In place of the title text. */
   children?: ReactNode;
-  isLao: boolean;
+  isLao: boolean | undefined;
   busy: boolean;
   closable: boolean;
   closeLabel?: string | undefined;
@@ -36,12 +37,14 @@ export function SheetHeader({
   isLao,
   busy,
   closable,
-  closeLabel = isLao ? 'ປິດ' : '关闭',
+  closeLabel: ownCloseLabel,
   onClose,
   course,
   aboveRows,
   testID,
 }: SheetHeaderProps) {
+  const { text } = useKitText(isLao);
+  const closeLabel = ownCloseLabel ?? text('关闭', 'ປິດ');
   const { colors } = useTheme();
   const { courseUi, defaultButton } = colors.semantic;
   const closing = { disabled: busy, onPress: onClose, testID: `${testID}-close` };
@@ -61,11 +64,7 @@ export function SheetHeader({
       ]}
     >
       <OverlayHeading ref={heading} title={title} style={styles.heading}>
-        {children ?? (
-          <AppText m3Role="titleMedium" isLao={isLao}>
-            {title}
-          </AppText>
-        )}
+        {children ?? <AppText m3Role="titleMedium">{title}</AppText>}
       </OverlayHeading>
       {closable && !course ? (
         <AppButton
@@ -73,8 +72,6 @@ export function SheetHeader({
           title={closeLabel}
           shape="circle"
           variant="text"
-          size="medium"
-          isLao={isLao}
           leadingIcon={<MaterialSymbol name="close" size={iconSize} color={colors.onSurface} />}
         />
       ) : null}
@@ -86,7 +83,7 @@ export function SheetHeader({
           {busy ? (
             <DelayedActivityIndicator
               testID={`${testID}-loading`}
-              accessibilityLabel={isLao ? 'ກຳລັງດຳເນີນການ' : '正在处理'}
+              accessibilityLabel={text('正在处理', 'ກຳລັງດຳເນີນການ')}
               color={defaultButton.background}
             />
           ) : null}

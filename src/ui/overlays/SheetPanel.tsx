@@ -12,6 +12,7 @@ import {
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { OVERLAY_TOKENS, SPACING } from '../../design/tokens';
+import { useKitText } from '../../design/typography/useKitText';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { groupSpeech } from '../../platform/groupSpeech';
 import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
@@ -41,18 +42,19 @@ export function SheetPanel({
   kind = 'content',
   footer,
   busy = false,
-  isLao = false,
+  isLao,
   appearance,
   topInset = 40,
   header,
   headerAppearance,
   testID,
   backdropTestID = `${testID}-backdrop`,
-  backdropLabel = isLao ? 'ປິດ' : '关闭抽屉',
+  backdropLabel,
   closeLabel,
   contentPadding = true,
   heading,
 }: SheetPanelProps) {
+  const { text } = useKitText(isLao);
   const { ui, overlay, courseUi } = useTheme().colors.semantic;
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
@@ -90,7 +92,7 @@ export function SheetPanel({
         <Pressable
           {...passesFocusTo(heading)}
           role="button"
-          aria-label={backdropLabel}
+          aria-label={backdropLabel ?? text('关闭抽屉', 'ປິດ')}
           testID={backdropTestID}
           disabled={busy}
           onPress={close}

@@ -47,12 +47,11 @@ export function SingleChoiceSheet<Value extends string = string>({
   feedback,
   optionTestID,
   busy = false,
-  isLao = false,
   visible = true,
   testID = 'single-choice-sheet',
   ...sheet
 }: SingleChoiceSheetProps<Value>) {
-  const task = useOverlayTask(isLao, visible);
+  const task = useOverlayTask(sheet.isLao, visible);
   const blocked = busy || task.pending;
   return (
     <BottomSheet
@@ -60,7 +59,6 @@ export function SingleChoiceSheet<Value extends string = string>({
       kind="selection"
       visible={visible}
       busy={blocked}
-      isLao={isLao}
       onClose={close}
       testID={testID}
       contentPadding={false}
@@ -72,7 +70,7 @@ export function SingleChoiceSheet<Value extends string = string>({
             title={option.label}
             description={option.description}
             checked={option.value === value}
-            isLao={option.isLao ?? isLao}
+            isLao={option.isLao ?? sheet.isLao}
             disabled={blocked || option.disabled}
             testID={optionTestID?.(option.value)}
             onPress={() => {
@@ -82,12 +80,7 @@ export function SingleChoiceSheet<Value extends string = string>({
         ))}
       </View>
       {feedback}
-      <InlineFeedback
-        message={task.error}
-        isLao={isLao}
-        testID={`${testID}-error`}
-        style={styles.error}
-      />
+      <InlineFeedback message={task.error} testID={`${testID}-error`} style={styles.error} />
     </BottomSheet>
   );
 }

@@ -350,4 +350,29 @@ describe('a choice', () => {
     expect(screen.getByTestId('multi-choice-sheet-error')).toBeOnTheScreen();
     expect(onApply).toHaveBeenCalledTimes(1);
   });
+
+  test.each([
+    ['lo', undefined, 'ສຳເລັດ'],
+    ['lo', false, '完成'],
+    ['zh', true, 'ສຳເລັດ'],
+  ] as const)(
+    'speaks the interface language (%s) unless told otherwise: %s',
+    async (speaks, isLao, done) => {
+      render(
+        <Phone speaks={speaks}>
+          <MultiChoiceSheet
+            visible
+            title="interests"
+            isLao={isLao}
+            values={[]}
+            options={[]}
+            onApply={jest.fn()}
+            onClose={onClose}
+          />
+        </Phone>,
+      );
+      await pass(0);
+      expect(screen.getByRole('button', { name: done })).toBeOnTheScreen();
+    },
+  );
 });

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { toUserMessage } from '../../core/errors/messages';
+import { useKitText } from '../../design/typography/useKitText';
 
 interface TaskState {
   readonly pending: boolean;
@@ -12,7 +13,8 @@ const IDLE: TaskState = { pending: false, error: undefined };
  * The work of a sheet: one task at a time, its failure as a text. Whenever the sheet is shown or
  * hidden it starts afresh, and a task of before changes nothing any more.
  */
-export function useOverlayTask(isLao = false, visible = true) {
+export function useOverlayTask(isLao?: boolean, visible = true) {
+  const { lang } = useKitText(isLao);
   const [state, setState] = useState(IDLE);
   const running = useRef(false);
   const generation = useRef(0);
@@ -38,7 +40,7 @@ export function useOverlayTask(isLao = false, visible = true) {
       await task();
       if (isCurrent()) done?.();
     } catch (failure) {
-      error = toUserMessage(failure, isLao ? 'lo' : 'zh');
+      error = toUserMessage(failure, lang);
     }
     if (!isCurrent()) return;
     running.current = false;

@@ -23,7 +23,7 @@ export function AppSelectionRow({
   selected,
   onPress,
   supportingText,
-  isLao = false,
+  isLao,
   disabled = false,
   testID,
   selectedIndicatorTestID,

@@ -1,6 +1,5 @@
 import { Children, isValidElement, type ReactNode } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LAYOUT_TOKENS, LIST_TOKENS, resolveAdaptiveGutter } from '../../design/tokens';
 import { AppText } from '../../design/typography/AppText';
@@ -35,7 +34,6 @@ export function SettingsListScreen({
   backButtonTestID,
   scrollTestID = testID && `${testID}-scroll`,
 }: SettingsListScreenProps) {
-  const isLao = useI18n().lang === 'lo';
   const { settingsPage } = useTheme().colors.semantic;
   const { width } = useWindowDimensions();
   const contentStyle = useSettingsListContentStyle();
@@ -48,7 +46,6 @@ export function SettingsListScreen({
       <AppTopAppBar
         title={title}
         onBack={onBack}
-        isLao={isLao}
         horizontalInset={resolveAdaptiveGutter(width)}
         contentMaxWidth={LAYOUT_TOKENS.maxWidth.settings}
         titleTestID={titleTestID}
@@ -85,13 +82,12 @@ export function SettingsListSection({
   leadingWidth,
   testID,
 }: SettingsListSectionProps) {
-  const isLao = useI18n().lang === 'lo';
   const widths = Children.toArray(children).map((row) =>
     isValidElement<SettingsListRowProps>(row) ? rowLeadingWidth(row.props) : 0,
   );
   return (
     <View style={settingsListStyles.listBleed}>
-      <AppListSection divider title={title} first={first} isLao={isLao} testID={testID}>
+      <AppListSection divider title={title} first={first} testID={testID}>
         <AppList
           leadingWidth={leadingWidth ?? Math.max(LIST_TOKENS.icon, ...widths)}
           testID={testID && `${testID}-card`}
@@ -104,14 +100,8 @@ export function SettingsListSection({
 }
 
 export function SettingsListNote({ children }: { children: string }) {
-  const isLao = useI18n().lang === 'lo';
   return (
-    <AppText
-      m3Role="bodySmall"
-      colorVariant="secondary"
-      isLao={isLao}
-      style={settingsListStyles.note}
-    >
+    <AppText m3Role="bodySmall" colorVariant="secondary" style={settingsListStyles.note}>
       {children}
     </AppText>
   );

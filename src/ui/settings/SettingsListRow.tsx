@@ -1,9 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { LIST_TOKENS } from '../../design/tokens';
-import { hasLao } from '../../design/typography/scripts';
 import { AppListChevron } from '../lists/AppList';
 import { AppListItem, type AppListItemProps } from '../lists/AppListItem';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
@@ -59,7 +57,6 @@ export function SettingsListRow({
   pressBackground = true,
   ...row
 }: SettingsListRowProps) {
-  const speaksLao = useI18n().lang === 'lo';
   const { colors } = useTheme();
   const { value } = row;
 
@@ -76,8 +73,6 @@ export function SettingsListRow({
       description={hint}
       kind={onPress ? (chevron && !locked ? 'navigation' : 'action') : 'information'}
       onPress={onPress}
-      isLao={row.isLao ?? (speaksLao || hasLao(label))}
-      valueIsLao={row.valueIsLao ?? (speaksLao || hasLao(value ?? ''))}
       leadingWidth={rowLeadingWidth({ leading, Icon })}
       leading={
         leading ||

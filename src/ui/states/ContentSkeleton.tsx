@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useKitText } from '../../design/typography/useKitText';
 import { skeletonRows } from './progress';
-import { STATE_COPY, useStateLanguage } from './stateCopy';
+import { STATE_COPY } from './stateCopy';
 
 interface ContentSkeletonProps {
   /** From 1 to 10. */
@@ -11,13 +12,13 @@ interface ContentSkeletonProps {
 
 export function ContentSkeleton({ rows = 3, testID }: ContentSkeletonProps) {
   const { colors } = useTheme();
-  const language = useStateLanguage();
+  const { lang } = useKitText();
   const shape = { backgroundColor: colors.surfaceContainerHighest };
   return (
     <View
       accessible
       accessibilityRole="progressbar"
-      accessibilityLabel={STATE_COPY[language].contentLoading}
+      accessibilityLabel={STATE_COPY[lang].contentLoading}
       aria-busy
       testID={testID}
     >

@@ -3,11 +3,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { toUserMessage } from '../../core/errors/messages';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { hasLao } from '../../design/typography/scripts';
 import { resolveTypographyStyle } from '../../design/typography/typeScale';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppPressable } from '../pressable/AppPressable';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/symbolData';
-import { useStateLanguage } from './stateCopy';
 import { useFirstLineInset } from './useFirstLineInset';
 
 export interface InlineAction {
@@ -45,17 +46,18 @@ export function InlineFeedback({
   tone = 'error',
   action,
   busy = false,
-  isLao: ownIsLao,
+  isLao,
   testID,
   style,
 }: InlineFeedbackProps) {
   const { colors } = useTheme();
-  const language = useStateLanguage(message ?? '');
-  const isLao = ownIsLao ?? language === 'lo';
-  const { lineHeight } = resolveTypographyStyle('bodyMedium', isLao ? 'lo' : 'zh');
-  const symbolInset = useFirstLineInset(lineHeight, SYMBOL_SIZE);
+  const { lang } = useKitText(undefined, message ?? '');
   const [running, setRunning] = useState(false);
   const [failure, setFailure] = useState<{ error: unknown; message: string }>();
+  const failed = failure && failure.message === message;
+  const shown = failed ? toUserMessage(failure.error, lang) : (message ?? '');
+  const { lineHeight } = resolveTypographyStyle('bodyMedium', hasLao(shown) ? 'lo' : 'zh');
+  const symbolInset = useFirstLineInset(lineHeight, SYMBOL_SIZE);
   // A second press of the same moment comes before any drawing.
   const inFlight = useRef(false);
 
@@ -93,7 +95,7 @@ export function InlineFeedback({
           isLao={isLao}
           style={[styles.message, { color }]}
         >
-          {failure?.message === message ? toUserMessage(failure.error, language) : message}
+          {shown}
         </AppText>
       </View>
       {action && (
@@ -132,7 +134,6 @@ export function FeedbackBanner({
   message,
   ...line
 }: FeedbackBannerProps) {
-  const language = useStateLanguage(title);
   const [collapsed, setCollapsed] = useState(false);
   const folds = collapsible && Boolean(title);
   return (
@@ -144,9 +145,7 @@ export function FeedbackBanner({
           onPress={() => setCollapsed(!collapsed)}
           style={styles.title}
         >
-          <AppText m3Role="titleMedium" isLao={language === 'lo'}>
-            {title}
-          </AppText>
+          <AppText m3Role="titleMedium">{title}</AppText>
         </AppPressable>
       )}
       <InlineFeedback {...line} message={folds && collapsed ? title : message} />

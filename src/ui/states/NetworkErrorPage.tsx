@@ -8,14 +8,13 @@ import { STATE_COPY } from './stateCopy';
 export function NetworkErrorPage({ language }: { readonly language: 'zh' | 'lo' }) {
   const { colors } = useTheme();
   const copy = STATE_COPY[language];
-  const isLao = language === 'lo';
   return (
     <View accessible accessibilityRole="alert" style={styles.page} testID="network-error-page">
       <MaterialSymbol name="wifi_off" size={32} color={colors.onSurfaceVariant} />
-      <AppText variant="h3" bold center isLao={isLao}>
+      <AppText variant="h3" bold center isLao={language === 'lo'}>
         {copy.offlineTitle}
       </AppText>
-      <AppText center colorVariant="secondary" isLao={isLao}>
+      <AppText center colorVariant="secondary">
         {copy.offlineBody}
       </AppText>
     </View>

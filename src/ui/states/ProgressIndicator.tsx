@@ -7,7 +7,6 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { DelayedActivityIndicator } from './DelayedActivityIndicator';
 import { heldPercent, ringDash } from './progress';
-import { useStateLanguage } from './stateCopy';
 
 interface ProgressIndicatorProps {
   variant?: 'circular' | 'linear' | undefined;
@@ -23,7 +22,6 @@ export function ProgressIndicator({
   label = '',
   testID,
 }: ProgressIndicatorProps) {
-  const isLao = useStateLanguage(label) === 'lo';
   const percent = heldPercent(value);
   const linear = variant === 'linear';
   const spokenValue =
@@ -43,7 +41,7 @@ export function ProgressIndicator({
       <View aria-hidden style={linear && styles.wide}>
         {linear ? <Bar percent={percent} /> : <Ring percent={percent} />}
       </View>
-      <AppText m3Role="bodyMedium" colorVariant="secondary" isLao={isLao} style={styles.label}>
+      <AppText m3Role="bodyMedium" colorVariant="secondary" style={styles.label}>
         {percent === undefined ? label : `${label} · ${Math.round(percent)}%`}
       </AppText>
     </View>

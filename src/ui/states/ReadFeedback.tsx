@@ -3,9 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { useKitText } from '../../design/typography/useKitText';
 import { DelayedActivityIndicator } from './DelayedActivityIndicator';
 import { NetworkErrorPage } from './NetworkErrorPage';
-import { STATE_COPY, useStateLanguage } from './stateCopy';
+import { STATE_COPY } from './stateCopy';
 import { type ReadMode, readPresentation } from './stateRules';
 
 interface ReadFeedbackProps {
@@ -30,21 +31,19 @@ export function ReadFeedback({
   skeleton,
 }: ReadFeedbackProps) {
   const { colors } = useTheme();
-  const language = useStateLanguage();
+  const { lang } = useKitText();
   const offline = useNetworkState().connectivity === 'offline';
   const read = { error, pending, fetching, hasContent, mode, hasSkeleton: Boolean(skeleton) };
-  const copy = STATE_COPY[language];
+  const copy = STATE_COPY[lang];
   switch (readPresentation(read, offline)) {
     case null:
       return null;
     case 'network-page':
-      return <NetworkErrorPage language={language} />;
+      return <NetworkErrorPage language={lang} />;
     case 'network-line':
       return (
         <View style={styles.line} testID="network-read-waiting">
-          <AppText colorVariant="secondary" isLao={language === 'lo'}>
-            {copy.offlineTitle}
-          </AppText>
+          <AppText colorVariant="secondary">{copy.offlineTitle}</AppText>
         </View>
       );
     case 'skeleton':

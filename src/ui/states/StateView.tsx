@@ -4,14 +4,14 @@ import { feedbackCopy } from '../../design/feedback/feedbackCopy';
 import { useOperationFeedback } from '../../design/feedback/useOperationFeedback';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { hasLao } from '../../design/typography/scripts';
+import { useKitText } from '../../design/typography/useKitText';
 import { AppButton } from '../button/AppButton';
 import { MaterialSymbol } from '../symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../symbols/symbolData';
 import type { InlineAction } from './InlineFeedback';
 import { NetworkErrorPage } from './NetworkErrorPage';
 import { ProgressIndicator } from './ProgressIndicator';
-import { STATE_COPY, useStateLanguage } from './stateCopy';
+import { STATE_COPY } from './stateCopy';
 import { errorDescription, STATE_SYMBOLS, type StateKind, statePresentation } from './stateRules';
 
 export interface StateViewProps {
@@ -43,25 +43,24 @@ export function StateView(props: StateViewProps) {
   const { kind, title, error, fetching, retryIntent, compact = false, symbol } = props;
   const { testID = `state-view-${kind}`, loadingIntent = 'read' } = props;
   const { colors } = useTheme();
-  const language = useStateLanguage(title);
+  const { lang } = useKitText(undefined, title);
   const offline = useNetworkState().connectivity === 'offline';
   const state = { kind, error, fetching, loadingIntent, retryIntent };
   const presentation = statePresentation(state, offline);
   const loading = presentation === 'loading';
   const { showIndicator, slow } = useOperationFeedback(loading && fetching !== false);
 
-  const copy = STATE_COPY[language];
-  const speaksLao = language === 'lo';
+  const copy = STATE_COPY[lang];
   const area = [styles.area, compact ? styles.compact : styles.filling];
 
-  if (presentation === 'network-page') return <NetworkErrorPage language={language} />;
+  if (presentation === 'network-page') return <NetworkErrorPage language={lang} />;
   if (presentation === 'offline-notice') {
     return (
       <View style={area} testID={testID}>
-        <AppText center m3Role="titleMedium" isLao={speaksLao}>
+        <AppText center m3Role="titleMedium">
           {copy.offlineTitle}
         </AppText>
-        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={speaksLao}>
+        <AppText center m3Role="bodyMedium" colorVariant="secondary">
           {copy.offlineBody}
         </AppText>
       </View>
@@ -69,7 +68,7 @@ export function StateView(props: StateViewProps) {
   }
 
   const headline = title ?? copy[kind];
-  const description = props.description ?? errorDescription(state, language);
+  const description = props.description ?? errorDescription(state, lang);
   const failed = kind === 'error';
   const button = buttonOf(props, copy.retry);
   return (
@@ -78,7 +77,7 @@ export function StateView(props: StateViewProps) {
         showIndicator ? (
           <ProgressIndicator label={headline} />
         ) : (
-          <AppText center aria-live="polite" aria-busy m3Role="titleMedium" isLao={speaksLao}>
+          <AppText center aria-live="polite" aria-busy m3Role="titleMedium">
             {headline}
           </AppText>
         )
@@ -95,7 +94,6 @@ export function StateView(props: StateViewProps) {
             center
             aria-live="polite"
             m3Role="titleMedium"
-            isLao={hasLao(headline)}
             style={{ color: failed ? colors.status.error.text : colors.onSurface }}
           >
             {headline}
@@ -103,13 +101,13 @@ export function StateView(props: StateViewProps) {
         </>
       )}
       {description !== '' && (
-        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={hasLao(description)}>
+        <AppText center m3Role="bodyMedium" colorVariant="secondary">
           {description}
         </AppText>
       )}
       {slow && (
-        <AppText center m3Role="bodyMedium" colorVariant="secondary" isLao={speaksLao}>
-          {feedbackCopy[language].slow}
+        <AppText center m3Role="bodyMedium" colorVariant="secondary">
+          {feedbackCopy[lang].slow}
         </AppText>
       )}
       {button && (
@@ -117,7 +115,6 @@ export function StateView(props: StateViewProps) {
           variant="text"
           title={button.label}
           onPress={button.onPress}
-          isLao={hasLao(button.label)}
           style={styles.button}
           testID={failed ? 'state-view-retry' : 'state-view-action'}
         />

@@ -1,7 +1,3 @@
-import { use } from 'react';
-import { I18nContext } from '../../core/i18n/context';
-import { hasLao } from '../../design/typography/scripts';
-
 const zh = {
   loading: '加载中…',
   empty: '暂无内容',
@@ -35,8 +31,3 @@ const lo: typeof zh = {
 };
 
 export const STATE_COPY = { zh, lo };
-
-/** States also show before any language is known; then the caller's own text tells. */
-export function useStateLanguage(text = ''): 'zh' | 'lo' {
-  return use(I18nContext)?.lang ?? (hasLao(text) ? 'lo' : 'zh');
-}

@@ -33,7 +33,7 @@ export function AppTabs({
   variant = 'primary',
   layout = 'auto',
   theme,
-  isLao = false,
+  isLao,
   testID = 'app-tabs',
 }: AppTabsProps) {
   const palette = useNavigationPalette(theme);

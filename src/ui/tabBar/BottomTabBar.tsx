@@ -17,7 +17,7 @@ export const BottomTabBar = memo(function BottomTabBar({
   descriptors,
   navigation,
 }: BottomTabBarProps) {
-  const { t, interfaceLanguage } = useI18n();
+  const { t } = useI18n();
   const insets = useSafeAreaInsets();
   const presentation = usePreparedTabPresentation();
   const keyboardShown = useSyncExternalStore(subscribeKeyboard, isKeyboardVisible);
@@ -65,7 +65,6 @@ export const BottomTabBar = memo(function BottomTabBar({
         testID="bottom-tab-bar"
         appearance="mainTabs"
         theme={tabBarTheme(focused.name)}
-        isLao={interfaceLanguage === 'lo'}
         bottomInset={insets.bottom}
         items={items}
         selectedKey={focused.key}

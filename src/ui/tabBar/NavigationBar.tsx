@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { NAVIGATION_TOKENS } from '../../design/tokens';
+import { useKitText } from '../../design/typography/useKitText';
 import { type NavigationThemeName, useNavigationPalette } from '../appBar/navigationPalette';
 import { AppPressable } from '../pressable/AppPressable';
 import type { MaterialSymbolName } from '../symbols/materialSymbols';
@@ -43,10 +44,11 @@ export const NavigationBar = memo(function NavigationBar({
   onLongPress,
   theme,
   appearance,
-  isLao = false,
+  isLao: givenIsLao,
   bottomInset = 0,
   testID = 'navigation-bar',
 }: NavigationBarProps) {
+  const { isLao, text } = useKitText(givenIsLao);
   const main = useTheme().colors.semantic.mainTabs;
   const mainTabs = appearance === 'mainTabs';
   // The main tabs have colours of their own; a theme would only draw them all again at each switch.
@@ -75,7 +77,7 @@ export const NavigationBar = memo(function NavigationBar({
               aria-selected={selected}
               accessibilityLabel={item.accessibilityLabel ?? item.label}
               // Android goes on reading a value that is only taken away; an empty one replaces it.
-              aria-valuetext={count > 0 ? `${count}${isLao ? WAITING.lo : WAITING.zh}` : ''}
+              aria-valuetext={count > 0 ? `${count}${text(' 项未读或待处理', ' ລາຍການລໍຖ້າ')}` : ''}
               feedback="none"
               focusIndicator={false}
               stateColor={tabInk({ ...look, selected }, main)}
@@ -107,8 +109,6 @@ export const NavigationBar = memo(function NavigationBar({
     </View>
   );
 });
-
-const WAITING = { zh: ' 项未读或待处理', lo: ' ລາຍການລໍຖ້າ' };
 
 const styles = StyleSheet.create({
   bar: { width: '100%' },

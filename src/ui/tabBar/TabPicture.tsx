@@ -93,7 +93,6 @@ export const TabPicture = memo(function TabPicture(props: TabPictureProps) {
       </View>
       <AppText
         m3Role="labelMedium"
-        isLao={isLao}
         center
         numberOfLines={fontScale > LARGE_TEXT ? undefined : 2}
         ellipsizeMode="tail"

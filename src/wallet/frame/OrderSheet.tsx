@@ -24,7 +24,6 @@ export function OrderSheet({ model, visible }: { model: WalletModel; visible: bo
       title={copy.orderDetailTitle}
       backdropLabel={copy.back}
       closeLabel={copy.back}
-      isLao={model.isLao}
       onClose={model.closeDetail}
       footer={order && (isCredited(order) ? done : payButton(model, order, 'wallet-recharge-pay'))}
     >

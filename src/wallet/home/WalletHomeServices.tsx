@@ -27,14 +27,13 @@ import type { WalletView } from '../state/walletState';
 
 /** The sheet with the earnings and every service of the wallet. */
 export function WalletHomeServices({ model }: { model: WalletModel }) {
-  const { text, isLao, state, store } = model;
+  const { text, state, store } = model;
   return (
     <BottomSheet
       testID="wallet-home-services"
       visible={state.servicesOpen}
       title={text('资产与服务', 'ຊັບສິນ ແລະບໍລິການ')}
       backdropLabel={text('关闭钱包说明', 'ປິດ')}
-      isLao={isLao}
       onClose={() => store.update({ servicesOpen: false })}
     >
       {renderHomeAssets(model)}

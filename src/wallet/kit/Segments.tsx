@@ -55,7 +55,7 @@ export function Segments<Key extends string>({
     </View>
   );
   return tabWidth ? (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.sideways}>
       {strip}
     </ScrollView>
   ) : (
@@ -66,6 +66,8 @@ export function Segments<Key extends string>({
 const styles = StyleSheet.create({
   segments: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, padding: 4, borderRadius: 16 },
   strip: { flexWrap: 'nowrap' },
+  /** A scroll view would take all the height that a short page leaves. */
+  sideways: { flexGrow: 0 },
   segment: {
     flexGrow: 1,
     minWidth: 96,

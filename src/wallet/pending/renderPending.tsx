@@ -140,7 +140,6 @@ function WalletPendingList({
       <WalletCard style={{ padding: 12, backgroundColor: container }}>
         <FeedbackBanner
           tone="warn"
-          isLao={isLao}
           message={pick(words.notice)}
           action={
             first === undefined

@@ -4,6 +4,7 @@ import type {
   CoinPack,
   GiftItem,
   ManualWithdrawalRequest,
+  WalletExchange,
   WalletOrder,
   WalletWithdrawal,
 } from '../api/records';
@@ -27,6 +28,7 @@ interface CommandPorts {
   run: RunOperation;
   /** What a command has answered is newer than any read of that record. */
   learn: (record: WalletRecordRef, answer: object) => void;
+  listExchange: (exchange: WalletExchange) => void;
 }
 
 /** Presents the payment once. From then on only the order tells whether it is paid. */
@@ -39,7 +41,15 @@ function payment(order: WalletOrder): () => Promise<WalletOrder> {
   };
 }
 
-export function walletCommands({ store, moves, facts, wording, run, learn }: CommandPorts) {
+export function walletCommands({
+  store,
+  moves,
+  facts,
+  wording,
+  run,
+  learn,
+  listExchange,
+}: CommandPorts) {
   const { copy, isLao, coins, cash, formatWalletAmount } = wording;
   const { rules, recipient, tradingClosed, busy } = facts;
   const { openConfirmation } = moves;
@@ -148,7 +158,10 @@ export function walletCommands({ store, moves, facts, wording, run, learn }: Com
             'exchange',
             body,
             (key) => walletApi.exchange(body, key),
-            () => moves.changeView('exchanges', true),
+            (exchange) => {
+              listExchange(exchange);
+              moves.changeView('exchanges', true);
+            },
           ),
       });
     },

@@ -8,12 +8,13 @@ import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
 import { useCopy } from '../../ui/copy/useCopy';
+import { PAGE_SIZE, type WalletExchange, type WalletPage, type WalletRow } from '../api/records';
 import { useOperation } from '../operation/useOperation';
 import { wordingFor } from '../texts/recordText';
 import { rejectedOperation, walletCommands } from './commands';
 import { rulesOf, walletFacts } from './facts';
 import { walletMoves } from './moves';
-import { commerceKey, isBeyondLastPage, useWalletReads } from './useWalletReads';
+import { commerceKey, isBeyondLastPage, recordsRead, useWalletReads } from './useWalletReads';
 import {
   createWalletStore,
   firstView,
@@ -51,6 +52,17 @@ export function useWallet(params: WalletParams) {
       ...known,
       ...answer,
     }));
+  /** Its list is where an exchange ends, and may take a while to be read anew. */
+  const listExchange = (exchange: WalletExchange) =>
+    client.setQueryData<WalletPage<WalletRow>>(
+      recordsRead(subject, 'exchanges', 1).queryKey,
+      (page) => {
+        // One that was sent again may have been read there already.
+        if (!page || page.items.some(({ id }) => id === exchange.id)) return page;
+        const items = [exchange, ...page.items].slice(0, PAGE_SIZE);
+        return { items, total: page.total + 1 };
+      },
+    );
 
   const operation = useOperation(refreshAfterCommand, scope, rejectedOperation(store), {
     onResumed(action, answer) {
@@ -68,7 +80,15 @@ export function useWallet(params: WalletParams) {
   const copyText = useCopy();
   const facts = walletFacts(state, reads, operation, wording.copy, canSend);
   const moves = walletMoves(store, operation, useGoBack());
-  const commands = walletCommands({ store, moves, facts, wording, run: operation.run, learn });
+  const commands = walletCommands({
+    store,
+    moves,
+    facts,
+    wording,
+    run: operation.run,
+    learn,
+    listExchange,
+  });
 
   // Sent again, a payment only asks after its order, as a query does. Once the order is read as
   // paid, the answer is certain, and nobody need press for it.

@@ -11,12 +11,11 @@ import type { SearchText } from './useSearchText';
 
 export function SearchField({ search }: { readonly search: SearchText }) {
   const palette = useTheme().colors.semantic.stitchChatList;
-  const { text, isLao } = useText();
+  const { text } = useText();
   const [focused, setFocused] = useState(false);
   const placeholder = text('搜索会话昵称...', 'ຄົ້ນຫາຊື່ການສົນທະນາ...');
   const typed = useTypedText({
     shown: search.text || placeholder,
-    isLao,
     inputStyle: { color: palette.heading },
   });
   return (

@@ -52,7 +52,7 @@ export function RegionCard(props: RegionCardProps) {
 
 function Side(props: SideProps) {
   const { region, side, first } = props;
-  const { text, pick, isLao } = useText();
+  const { text, pick } = useText();
   const palette = usePalette();
   const isSource = side === 'source';
   const language = props.result[`${side}_language`] === 'lo' ? 'lo' : 'zh';
@@ -92,7 +92,6 @@ function Side(props: SideProps) {
                 : `image-favorite-${side}-${region.id}`
             }
             objectLabel={pick(texts.saved)}
-            isLao={isLao}
             color={palette.muted}
             activeColor={palette.primary}
             selected={Boolean(region[`${side}_bookmark_id`])}

@@ -73,7 +73,6 @@ export function PlainOption({ text, grid, chosen, disabled, onPress }: Props) {
       title={text}
       variant="secondary"
       size={grid ? 'large' : 'medium'}
-      isLao={lao}
       selected={chosen}
       disabled={disabled}
       labelStyle={{ fontSize: lao ? 20 : 14, lineHeight: 28, fontWeight: '800' }}

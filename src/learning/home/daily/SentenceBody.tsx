@@ -185,7 +185,6 @@ function PlayButton({ state, held, onPress }: PlayButtonProps) {
       <PlaybackContent
         presentation={{ state, idleLabel: idle }}
         appearance="mainTabs"
-        isLao={lang === 'lo'}
         color={onAccent}
         fontSize={13}
         size={18}

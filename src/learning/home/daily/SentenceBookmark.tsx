@@ -20,7 +20,6 @@ export function SentenceBookmark({ contentId }: { readonly contentId: string }) 
       color={palette.dailySecondary}
       activeColor={palette.greenInk}
       size={22}
-      isLao={lang === 'lo'}
     />
   );
 }
