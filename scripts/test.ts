@@ -112,7 +112,6 @@ async function testEverything(): Promise<void> {
     step('types, phone', 'tsc', ['-p', 'tsconfig.json', '--pretty', 'false']),
     step('types, browser', 'tsc', ['-p', 'tsconfig.web.json', '--pretty', 'false']),
     ...ruleSteps(),
-    unitStep(`--maxWorkers=${Math.min(5, availableParallelism())}`),
     exportAndroidScript(androidBuild),
     ...(webBuild ? [webBuild.step] : []),
     ...chromiumSteps(),
@@ -120,11 +119,12 @@ async function testEverything(): Promise<void> {
   webBuild?.finish();
 
   const briefly = { JOURNEY_REPORTER: 'dot' };
-  const said = await pass([
-    journeyStep([], briefly),
+  await pass([
+    unitStep(`--maxWorkers=${Math.min(5, availableParallelism())}`),
     flowStep(androidBuild, [], briefly),
     compileForPhone(androidBuild),
   ]);
+  const said = await pass([journeyStep([], briefly)]);
   const journeys = playwrightTotals(journeyReport);
   if (journeys.flaky > 0) console.log(said);
   const passed = [unitTotals(), journeys, playwrightTotals(flowReport)].map((kind) => kind.passed);

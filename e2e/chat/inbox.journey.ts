@@ -74,15 +74,8 @@ test('conversations are pinned, muted, cleared and hidden, and come back with a 
   await expect(inboxRow(page, '何静').getByTestId('chat-unread-badge')).toHaveText('99+');
   await picture(page, 'chat-inbox-zh');
 
-  const strip = page.getByTestId('chat-online-partners');
-  await scrollTo(page, '梁博洋');
-  await expect(async () => {
-    await page.mouse.wheel(0, -2000);
-    await expect(strip).toBeInViewport({ ratio: 1, timeout: 100 });
-  }).toPass();
   await manage(page, '何静', '置顶聊天');
   await expect(inboxRows(page).first()).toHaveAccessibleName(/^何静.*120 条未读消息，已置顶$/);
-  await expect(strip).toBeInViewport();
   await manage(page, '何静', '消息免打扰');
   await expect(inboxRows(page).first()).toHaveAccessibleName(/已置顶，免打扰$/);
   await manage(page, '何静', '清空聊天记录');

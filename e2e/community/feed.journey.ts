@@ -91,19 +91,6 @@ test('ten pictures open at the tapped one, and a report whose answer is lost is 
   ]);
 });
 
-test('pictures that could not be loaded appear once the network is back', async ({ start }) => {
-  const page = await start({ path: '/community' });
-  const pictures = /\/public-images\//;
-  await page.route(pictures, (route) => route.abort());
-  await page.reload();
-  const missing = page.getByText('图片暂不可见').first();
-  await expect(missing).toBeVisible();
-  await page.context().setOffline(true);
-  await page.unroute(pictures);
-  await page.context().setOffline(false);
-  await expect(missing).toHaveCount(0);
-});
-
 test('a comment sent offline keeps its text and whom it answers', async ({ start, sandbox }) => {
   const page = await start({ path: `/social/posts/${samplePostId('noodles')}` });
   await button(commentOf(page, '哈哈'), '回复').click();

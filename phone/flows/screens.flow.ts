@@ -22,6 +22,8 @@ for (const visitor of VISITORS) {
       phone,
       sandbox,
     }) => {
+      // While a person thinks about a question of the system, the screen may wait behind it.
+      phone.device.thinkingMs = 0;
       await phone.start();
       if (visitor) await phone.signIn(visitor);
       for (const stop of some) {

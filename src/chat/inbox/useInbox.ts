@@ -119,11 +119,7 @@ export function useInbox(searchPage: boolean) {
 
     rememberAnchor(conversation: string): void {
       if (searchPage || !visible || account === null) return;
-      const key = inboxAnchorKey(account);
-      // At the very top it is what is newest that a person comes back to, whatever stands there now.
-      const isTop = !lacksTop && conversation === entries[0]?.conversation_id;
-      if (isTop) startupCache.clearAnchor(key);
-      else startupCache.setAnchor(key, conversation);
+      startupCache.setAnchor(inboxAnchorKey(account), conversation);
       inbox.savePresentation();
     },
   };

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import {
@@ -7,7 +8,6 @@ import {
 } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
-import { useImageFailure } from '../../core/images/useImageFailure';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
@@ -38,9 +38,9 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
   // Until the read has answered, only a picture that the cache holds is shown.
   const uri = useCachedPublicImage(data ?? (error ? null : publicSocialImageUrl(path)), !data);
   const activity = useForegroundImageActivity(uri);
-  const [hasFailed, onFailure] = useImageFailure(uri);
+  const [failedUri, setFailedUri] = useState<string>();
 
-  if (uri && !hasFailed && (!error || isNetworkReadError(error))) {
+  if (uri && uri !== failedUri && (!error || isNetworkReadError(error))) {
     return (
       <PictureView
         {...activity}
@@ -53,7 +53,7 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
         accessibilityLabel=""
         onError={() => {
           activity.onLoadEnd();
-          onFailure(uri);
+          setFailedUri(uri);
         }}
         style={StyleSheet.absoluteFill}
       />

@@ -5,7 +5,6 @@ import { publicImageCache } from '../../core/images/publicImageCache';
 import { publicSocialImageUrl, socialImageQueryKey } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
-import { useImageFailure } from '../../core/images/useImageFailure';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
@@ -48,6 +47,7 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const scope = useSocialLoadScope();
   const readOnly = useStartupReadOnly();
   const account = useSocialAccount();
+  const [failedUri, setFailedUri] = useState<string>();
 
   const priority = asked ?? (contain ? 'critical' : scope.priority);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the queue sorts by this priority.
@@ -65,7 +65,6 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const url =
     read.data ?? (readOnly && account && !read.error ? publicSocialImageUrl(path) : undefined);
   const uri = useCachedPublicImage(url, readOnly);
-  const [hasFailed, onFailure] = useImageFailure(uri);
 
   const placeholder = (content: ReactNode) => (
     <View style={[styles.placeholder, { backgroundColor: surfaceColor ?? surfaceContainer }]}>
@@ -75,8 +74,8 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const glyph = <ImageOff size={22} strokeWidth={1.6} color={onSurfaceVariant} />;
 
   if (readOnly && !uri) return placeholder(glyph);
-  if (url && !hasFailed) {
-    return <Picture {...{ uri, path, label, contain, priority, onFailure }} />;
+  if (url && (!uri || uri !== failedUri)) {
+    return <Picture {...{ uri, path, label, contain, priority }} onFailure={setFailedUri} />;
   }
   if (read.isPending) return placeholder(<DelayedActivityIndicator networkRead />);
   const failure = t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້');
