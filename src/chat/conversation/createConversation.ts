@@ -77,10 +77,8 @@ export function createConversation(ports: ConversationPorts) {
   const images = createImageBatch(context, access, selection, ports);
   const actions = createMessageActions(context, { thread, selection }, ports.openUrl);
   const management = createManagement(context, selection, ports.leave);
-  let stops: (() => void)[] = [];
-
-  return {
-    ...context,
+  /** They start in this order: each may ask the ones before it about the same change of the resource. */
+  const stores = {
     access,
     thread,
     selection,
@@ -90,6 +88,12 @@ export function createConversation(ports: ConversationPorts) {
     images,
     actions,
     management,
+  };
+  let stops: (() => void)[] = [];
+
+  return {
+    ...context,
+    ...stores,
     onShowNewest: newest.subscribe,
 
     getSnapshot: access.getSnapshot,
@@ -97,19 +101,7 @@ export function createConversation(ports: ConversationPorts) {
 
     activate(): void {
       life.move({ open: true });
-      // In this order: each may ask the ones before it about the same change of the resource.
-      const stores = [
-        access,
-        thread,
-        selection,
-        outbox,
-        positions,
-        media,
-        images,
-        actions,
-        management,
-      ];
-      stops = stores.map((store) => store.start());
+      stops = Object.values(stores).map((store) => store.start());
     },
 
     dispose(): void {
