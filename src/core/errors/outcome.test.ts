@@ -1,21 +1,43 @@
-import { AppError } from './appError';
-import { failureReason, isOutcomeUnknown } from './outcome';
+import { mapHttpFailure } from '../http/failures';
+import { AppError, UnknownError } from './appError';
+import { failureReason, isOutcomeUnknown, isRefusal, wasTurnedAway } from './outcome';
 
-const refusal = (details: unknown) => new AppError('conflict', 'no', { details });
+const answer = (status: number, code?: string) =>
+  mapHttpFailure({
+    status,
+    code: code ?? `HTTP_${status}`,
+    headers: {},
+    body: code ? { code } : '<html>',
+    requestId: 'r',
+  });
+
+const verdict = (failure: unknown) => {
+  const holding = { isRefusal, wasTurnedAway, isOutcomeUnknown };
+  return Object.entries(holding).flatMap(([name, holds]) => (holds(failure) ? [name] : []));
+};
 
 test.each([
-  ['a bug', new TypeError('reason'), true, null],
-  ['a lost answer', new AppError('timeout', 'late'), true, null],
-  ['an unreadable answer', new AppError('unknown', 'shape'), true, null],
-  ['too many tries', new AppError('rate_limit', 'wait'), false, null],
-  [
-    'a wrapped reason',
-    refusal({ reason: 'out', error: { details: { reason: 'in' } } }),
-    false,
-    'in',
-  ],
-  ['a plain reason', refusal({ reason: 'out', error: { message: 'no' } }), false, 'out'],
-  ['a reason that is no text', refusal({ reason: 7 }), false, null],
-])('%s', (_, failure, unknown, reason) => {
-  expect([isOutcomeUnknown(failure), failureReason(failure)]).toEqual([unknown, reason]);
-});
+  ['a reason that the app knows', answer(409, 'CONFLICT'), 'isRefusal'],
+  ['a reason that it does not know', answer(402, 'CARD_DECLINED'), 'isRefusal'],
+  ['a reason under a 200', answer(200, 'PRODUCT_WITHDRAWN'), 'isRefusal'],
+  ['forbidden', answer(403), 'isRefusal'],
+  ['gone', answer(410), 'isRefusal'],
+  ['too large', answer(413), 'isRefusal'],
+  ['too many tries', answer(429), 'wasTurnedAway'],
+  ['an expired session', answer(401, 'TOKEN_EXPIRED'), 'wasTurnedAway'],
+  ['a request that came too slowly', answer(408), 'isOutcomeUnknown'],
+  ['a server that stumbled', answer(500, 'WHATEVER'), 'isOutcomeUnknown'],
+  ['a server that says so under a 200', answer(200, 'INTERNAL_ERROR'), 'isOutcomeUnknown'],
+  ['a page in place of the answer', answer(302), 'isOutcomeUnknown'],
+  ['an unreadable answer', new UnknownError('shape', { status: 200 }), 'isOutcomeUnknown'],
+  ['no answer', new AppError('network', 'gone'), 'isOutcomeUnknown'],
+  ['a bug', new TypeError('bug'), 'isOutcomeUnknown'],
+])('%s', (_, failure, expected) => expect(verdict(failure)).toEqual([expected]));
+
+test.each([
+  ['wrapped', { reason: 'out', error: { details: { reason: 'in' } } }, 'in'],
+  ['plain', { reason: 'out', error: { message: 'no' } }, 'out'],
+  ['no text', { reason: 7 }, null],
+])('a reason, %s', (_, details, reason) =>
+  expect(failureReason(new AppError('conflict', 'no', { details }))).toBe(reason),
+);

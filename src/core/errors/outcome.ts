@@ -1,14 +1,50 @@
-import { isRecord } from '../http/envelope';
-import { isAppError } from './appError';
+// Whoever writes asks here what a failure means for the write: every such rule of the app is this one.
+import { isEnvelope, isRecord } from '../http/envelope';
+import { type AppError, type AppErrorKind, isAppError } from './appError';
 
-/** The server may have applied the write that failed so: keep its key and its body for the retry. */
-export function isOutcomeUnknown(failure: unknown): boolean {
-  return !isAppError(failure) || failure.isRetryable || failure.kind === 'unknown';
+/** What the server has made of a write that failed. */
+type Verdict =
+  /** It named its reason: asked again, it would say the same. */
+  | 'refused'
+  /** It did not look at the write: that says nothing about the one it repeats. */
+  | 'turnedAway'
+  /** It may have applied the write: key and body are kept for the retry. */
+  | 'unknown';
+
+const VERDICTS: Readonly<Record<Exclude<AppErrorKind, 'unknown'>, Verdict>> = {
+  validation: 'refused',
+  conflict: 'refused',
+  forbidden: 'refused',
+  not_found: 'refused',
+  rate_limit: 'turnedAway',
+  unauthorized: 'turnedAway',
+  network: 'unknown',
+  timeout: 'unknown',
+  server: 'unknown',
+};
+
+const REQUEST_TIMEOUT = 408;
+
+/** Codes and numbers that the app does not know are reasons too, also under a 200. */
+function namesReason({ status, details }: AppError): boolean {
+  if (status === null) return false;
+  return isEnvelope(details) || (status >= 400 && status < 500 && status !== REQUEST_TIMEOUT);
 }
 
-/** Refused before the server looked at its key: that says nothing about the write it repeats. */
-export const wasTurnedAway = (failure: unknown): boolean =>
-  isAppError(failure) && (failure.kind === 'rate_limit' || failure.kind === 'unauthorized');
+function verdictOn(failure: unknown): Verdict {
+  if (!isAppError(failure)) return 'unknown';
+  if (failure.kind !== 'unknown') return VERDICTS[failure.kind];
+  return namesReason(failure) ? 'refused' : 'unknown';
+}
+
+/** The server has decided against the write, for good. */
+export const isRefusal = (failure: unknown): boolean => verdictOn(failure) === 'refused';
+
+/** Too many requests, or a session that has to be renewed first. */
+export const wasTurnedAway = (failure: unknown): boolean => verdictOn(failure) === 'turnedAway';
+
+/** Nobody can say whether the write was applied. */
+export const isOutcomeUnknown = (failure: unknown): boolean => verdictOn(failure) === 'unknown';
 
 /** What was asked for is not there, or no longer. */
 export const isNotFound = (failure: unknown): boolean =>

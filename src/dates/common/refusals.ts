@@ -3,12 +3,6 @@ import { KIND_TEXTS } from '../../core/errors/kindTexts';
 import { toUserMessage } from '../../core/errors/messages';
 import type { TextPair } from '../../core/i18n/useText';
 
-const LASTING = new Set(['forbidden', 'not_found', 'validation', 'conflict']);
-
-/** Sending the same request again cannot help, as it can after a lapsed token or a rate limit. */
-export const isRefusedForGood = (failure: unknown): boolean =>
-  isAppError(failure) && LASTING.has(failure.kind);
-
 /** What a command's refusals of each kind mean, for whoever can't read the server's sentence. */
 export type LaoRefusals = Readonly<Partial<Record<AppErrorKind, string>>>;
 

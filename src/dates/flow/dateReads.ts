@@ -1,11 +1,12 @@
 // The reads of the dates themselves. They share one token: the newest supersedes all earlier ones.
+
 import { createLatest } from '../../core/async/latest';
+import { isRefusal } from '../../core/errors/outcome';
 import { serverNow } from '../../core/http/serverClock';
 import type { TextPair } from '../../core/i18n/useText';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { DatesPage } from '../common/flowContract';
-import { isRefusedForGood } from '../common/refusals';
 import { FLOW_COPY } from './flowCopy';
 import type { FlowCore, Visit } from './flowCore';
 import { isReadable, withDates, withOwnApplication, withOwnDates } from './flowState';
@@ -40,7 +41,7 @@ export function createDateReads(flow: FlowCore) {
       dates.delete(dateId);
       update({ dates });
       // The id stays selected, and a date that is gone must not fail the other pages for ever.
-      if (!isRefusedForGood(failure) || !PAGES_OF_NO_DATE.includes(state().page)) throw failure;
+      if (!isRefusal(failure) || !PAGES_OF_NO_DATE.includes(state().page)) throw failure;
     }
   }
 

@@ -2,14 +2,13 @@
 // writes it is noted in a journal before it is sent, and survives a restart.
 
 import { createLatest } from '../../core/async/latest';
-import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { isOutcomeUnknown, isRefusal } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import { logFailure } from '../../core/logging/logger';
 import { canFinallyConfirm } from '../../social/dates/confirmation';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { PendingConfirmation } from '../common/flowContract';
 import { currentLateCancelRule } from '../common/lateCancel';
-import { isRefusedForGood } from '../common/refusals';
 import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
 import { hostsSelected } from './flowState';
@@ -54,7 +53,7 @@ export function createFinalDecision(flow: Flow, account: string) {
   /** Whether nothing can come of the decision any more, whatever became of earlier tries. */
   async function hasFailedForCertain(decision: PendingConfirmation, failure: unknown) {
     if (decision.state !== 'unknown') return !isOutcomeUnknown(failure);
-    if (!isRefusedForGood(failure)) return false;
+    if (!isRefusal(failure)) return false;
     const own = await flow.readOwn().catch(() => undefined);
     const date = own?.applied.find(({ id }) => id === decision.dateId);
     return own !== undefined && !(date && awaitsDecision(date));

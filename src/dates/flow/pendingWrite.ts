@@ -1,10 +1,10 @@
 // A write stays pending, with its key, from its first sending until its effect has been read back
 // or the server has refused it for certain. Meanwhile it can only be resumed, never sent anew.
-import { isOutcomeUnknown, wasTurnedAway } from '../../core/errors/outcome';
+import { isOutcomeUnknown, isRefusal, wasTurnedAway } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import type { TextPair } from '../../core/i18n/useText';
 import type { ConfirmationButton } from '../../ui/confirm/confirmationStore';
-import { isRefusedForGood, type LaoRefusals } from '../common/refusals';
+import type { LaoRefusals } from '../common/refusals';
 import { FLOW_COPY } from './flowCopy';
 import type { Visit } from './flowCore';
 import type { Flow } from './pageStack';
@@ -99,7 +99,7 @@ export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules
       } catch (failure) {
         if (record && !record.answer) {
           // It was refused for what the page does not show yet.
-          if (isRefusedForGood(failure)) await flow.rereadPage();
+          if (isRefusal(failure)) await flow.rereadPage();
           // Had an earlier try arrived, its key would have brought its answer; unless nobody looked.
           const staysUnknown = record.unknown && wasTurnedAway(failure);
           record.unknown = staysUnknown || isUnknown(failure, record.write);

@@ -3,12 +3,12 @@
 
 import { createLatest } from '../../core/async/latest';
 import { isAppError } from '../../core/errors/appError';
-import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { isOutcomeUnknown, isRefusal } from '../../core/errors/outcome';
 import type { TextPair } from '../../core/i18n/useText';
 import { logFailure } from '../../core/logging/logger';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
-import { isRefusedForGood, refusalText } from '../common/refusals';
+import { refusalText } from '../common/refusals';
 import type { lifecycleApi } from '../journals/lifecycleApi';
 import type { LifecycleCommandRecord, LifecycleJournal } from '../journals/lifecycleJournal';
 import type {
@@ -156,7 +156,7 @@ export function createLifecycle(ports: LifecyclePorts) {
       await ports.onChanged();
     } catch (failure) {
       // A lapsed token or a rate limit says nothing about what became of an earlier attempt.
-      const isRefused = isResumed ? isRefusedForGood(failure) : !isOutcomeUnknown(failure);
+      const isRefused = isResumed ? isRefusal(failure) : !isOutcomeUnknown(failure);
       if (isRefused && !succeeded) {
         await forget(key);
         // It was refused for what the page does not show yet. The page tells of a failed read.

@@ -8,8 +8,8 @@ import {
 } from '../../core/i18n/languageProfile';
 import { isRecoverableReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
+import { accountMap } from '../../startup/auth/accountMap';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
-import { accountMap } from '../../translation/jobs/accountMap';
 import type { FavoriteMutation } from '../../translation/jobs/FavoriteMutation';
 import { characterCount } from '../../ui/fields/textField';
 import {

@@ -1,6 +1,6 @@
 // One write at a time. The operation is kept whole with its request id, so that a retry sends the
 // very same request.
-import { isAppError } from '../../core/errors/appError';
+import { isRefusal } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 
 /** Applies its own results, and only while `isCurrent` holds. */
@@ -22,13 +22,6 @@ interface Ports {
 
 const IDLE: GameWriteState = { busy: false, error: null, canRetry: false, blocked: false };
 
-/** Refused for its sign-in, a write says nothing yet: the session is restored, or ends with it. */
-const isFinal = (failure: unknown) =>
-  isAppError(failure) &&
-  !failure.isRetryable &&
-  failure.kind !== 'rate_limit' &&
-  failure.kind !== 'unauthorized';
-
 export function createGameWriter({ owner, getGeneration, newId }: Ports) {
   const { getSnapshot, subscribe, set } = createStore(IDLE);
   let pending: { generation: number; requestId: string; run: GameOperation } | null = null;
@@ -45,7 +38,7 @@ export function createGameWriter({ owner, getGeneration, newId }: Ports) {
       if (isCurrent()) set(IDLE);
     } catch (error) {
       if (!isCurrent()) return;
-      if (isFinal(error)) pending = null;
+      if (isRefusal(error)) pending = null;
       set({ busy: false, error, canRetry: pending !== null, blocked: pending !== null });
     }
   }

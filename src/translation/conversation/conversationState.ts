@@ -1,8 +1,8 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { TextChooser } from '../../core/i18n/useText';
 import { createStore, type Store } from '../../core/state/store';
+import { accountMap } from '../../startup/auth/accountMap';
 import { characterCount } from '../../ui/fields/textField';
-import { accountMap } from '../jobs/accountMap';
 import type { TranslationRule } from '../jobs/translationTypes';
 import type { ConversationSubmission, PairSources } from './conversationPairs';
 

@@ -5,8 +5,8 @@ import { createRequestId } from '../../core/http/requestId';
 import { normalizeLanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
 import type { PreferencesStorage } from '../../core/storage/preferences';
+import { accountMap } from '../../startup/auth/accountMap';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
-import { accountMap } from '../jobs/accountMap';
 import type { FavoriteMutation } from '../jobs/FavoriteMutation';
 import {
   audioOf,

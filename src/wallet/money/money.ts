@@ -1,5 +1,6 @@
 // Amounts travel as integer texts and are reckoned in big integers; none ever becomes a float.
-import { isRecord } from '../../core/http/envelope';
+import { isAppError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 
 export const EMPTY = '—';
 export const MINUS = '−';
@@ -50,14 +51,14 @@ export function scalar(value: unknown): string {
   return typeof value === 'object' ? JSON.stringify(value) : String(value);
 }
 
+/** With these the payment side itself says that it does not know. */
+const UNSETTLED_CODES = ['COMMERCE_RESULT_UNKNOWN', 'TIMEOUT', 'NETWORK_ERROR'];
+
 /** Whether a command that failed so may have been carried out all the same. */
 export function unknownResult(error: unknown): boolean {
-  if (!isRecord(error)) return false;
-  const { code, kind, name, status } = error;
-  return (
-    ['COMMERCE_RESULT_UNKNOWN', 'TIMEOUT', 'NETWORK_ERROR'].includes(String(code)) ||
-    ['timeout', 'network', 'unknown'].includes(String(kind)) ||
-    ['TimeoutError', 'TypeError'].includes(String(name)) ||
-    (typeof status === 'number' && status >= 500)
-  );
+  if (isAppError(error)) {
+    return isOutcomeUnknown(error) || UNSETTLED_CODES.includes(error.code ?? '');
+  }
+  // What fails in the app's own code or storage has sent nothing, but for a request cut short.
+  return error instanceof Error && ['TimeoutError', 'TypeError'].includes(error.name);
 }
