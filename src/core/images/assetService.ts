@@ -1,3 +1,5 @@
+// No screen asks this service: it is part of the app's interfaces. Pictures are shown through
+// `publicImageCache.ts` and go out through `imageUpload.ts`.
 import { randomUuid, sha256OfText } from '../../platform/crypto';
 import { type FileStore, files as phoneFiles } from '../../platform/files';
 import { createLogger } from '../logging/logger';

@@ -1,4 +1,5 @@
-// Room for an upload transport. The app registers none so far; a task then fails when it starts.
+// No screen uploads through this: pictures go out through `imageUpload.ts`. It is room for an upload
+// transport. The app registers none so far; a task then fails when it starts.
 import { UploadContractNotConfiguredError } from './assetErrors';
 
 export { UploadContractNotConfiguredError } from './assetErrors';

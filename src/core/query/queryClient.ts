@@ -1,3 +1,6 @@
+// Not the place that decides when a failed read is tried again: network and server failures never get
+// this far. `network/readErrors.ts` has their delays, and `readRecovery.ts` repeats them while somebody
+// looks. Chat's connection has delays of its own (`chat/realtime/`).
 import { QueryClient } from '@tanstack/react-query';
 import { isAppError } from '../errors/appError';
 import { isRecoverableReadError } from '../network/readErrors';

@@ -1,3 +1,5 @@
+// Only the version gate, the theme, the translator and the tab bar take their texts from here; the other
+// keys belong to the app's interfaces. What a screen says stands in its feature's own copy table.
 import type { StringTable } from './zh';
 
 export const lo: StringTable = {
