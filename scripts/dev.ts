@@ -20,7 +20,13 @@ async function main() {
   const metro = spawn(command, args, {
     cwd: root,
     stdio: 'inherit',
-    env: { ...process.env, EXPO_PUBLIC_API_URL: server.url, EXPO_PUBLIC_APP_ENV: 'development' },
+    env: {
+      ...process.env,
+      EXPO_PUBLIC_API_URL: server.url,
+      EXPO_PUBLIC_APP_ENV: 'development',
+      // Where none can be opened, Metro would end.
+      BROWSER: 'none',
+    },
   });
   showAllTabs(server.sandbox);
   checkInFromAnywhere(server.sandbox);
