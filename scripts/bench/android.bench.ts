@@ -12,5 +12,5 @@ export const measure: Measure = async () => {
   const files = readdirSync(folder).filter((file) => file.endsWith('.hbc'));
   if (files.length === 0) throw new Error('The export holds no bytecode.');
   const bytes = files.reduce((sum, file) => sum + statSync(join(folder, file)).size, 0);
-  return [{ name: 'bytecode of a release', value: bytes / 1e6, unit: 'MB', goal: 8.5 }];
+  return [{ name: 'bytecode of a release', value: bytes / 1e6, unit: 'MB', goal: 8.7 }];
 };

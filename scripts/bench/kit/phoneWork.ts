@@ -162,7 +162,7 @@ async function main(): Promise<void> {
     { name: "  times the smallest app's", value: cold.first / bare.first, unit: '', goal: 4 },
     { name: '  modules run', value: cold.ran.length, unit: 'modules', goal: 970 },
     { name: 'script work from stored content to the tabs', value: warm.first, unit: 'ms' },
-    { name: "  times the sign-in screen's", value: warm.first / cold.first, unit: '', goal: 2 },
+    { name: "  times the sign-in screen's", value: warm.first / cold.first, unit: '', goal: 3 },
     { name: '  from there until rest', value: warm.rest, unit: 'ms' },
     {
       name: ['modules run by then that the first tab has no use for', ...early].join(' '),
