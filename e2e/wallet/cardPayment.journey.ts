@@ -41,6 +41,8 @@ for (const [index, { name, choice, refresh, ask }] of PAYMENTS.entries()) {
       const again = sheet.getByRole('button', { name: copy[ask], exact: true });
       await expect(again).toBeEnabled();
       await expect(page.getByTestId('wallet-recharge-pay')).toBeHidden();
+      if (ask === 'query')
+        await expect(page.getByText(`2 ${copy.rechargePendingCount}`)).toBeVisible();
       sandbox.clock.advance(2 * MINUTE);
       await again.click();
     }

@@ -21,7 +21,7 @@ for (const language of ['zh', 'lo'] as const) {
     await payByCard(page, /^取消/);
     await payByCard(page, /^拒绝/);
     await expect(sheet.getByRole('alert')).toContainText(
-      language === 'zh' ? '付款未完成' : copy.failed,
+      language === 'zh' ? '付款未完成' : 'ຍັງຈ່າຍບໍ່ສຳເລັດ',
     );
     expect(mine.coins()).toBe(before);
     await payByCard(page, /^验证后/);
@@ -44,6 +44,7 @@ for (const language of ['zh', 'lo'] as const) {
     await page.getByTestId('wallet-refund-reason').fill('买错了');
     await press(page, 'wallet-confirm-submit');
     await expect(page.getByTestId('wallet-view-order')).toContainText(copy.refundSubmitted);
+    await expect(page.getByText(copy.accepted)).toBeInViewport();
     sandbox.clock.advance(2 * HOUR);
     await open(page, '/wallet');
     await expect(page.getByTestId('wallet-home-amount')).toHaveText(

@@ -42,6 +42,7 @@ test.each<[string, string | null, () => void]>([
 test.each<[string, (host: ReturnType<typeof showHost>) => void]>([
   ['a host that leaves', ({ unmount }) => unmount()],
   ['another account', () => feedbackStore.setOwner('next')],
+  ['another screen', () => feedbackStore.setRoute('next')],
 ])('%s ends the question without a method', async (_, end) => {
   const host = showHost();
   const answered = await ask(['alipay', 'card']);

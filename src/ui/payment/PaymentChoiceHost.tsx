@@ -29,8 +29,6 @@ const lo: typeof zh = {
 
 const WALLETS: readonly PaymentMethod[] = ['google_pay', 'apple_pay'];
 
-const ownerEpoch = () => feedbackStore.getScope().ownerEpoch;
-
 /** Asks what `paymentChoice` was told to ask. Mounted once, outside the navigation. */
 export function PaymentChoiceHost() {
   const choice = useSyncExternalStore(
@@ -38,9 +36,10 @@ export function PaymentChoiceHost() {
     paymentChoice.snapshot,
     paymentChoice.snapshot,
   );
-  const owner = useSyncExternalStore(feedbackStore.subscribeScope, ownerEpoch, ownerEpoch);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what one account is asked, no other may answer.
-  useEffect(() => paymentChoice.cancel, [owner]);
+  const { subscribeScope, getScope } = feedbackStore;
+  const visit = useSyncExternalStore(subscribeScope, getScope, getScope);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a question ends with the visit to the screen that it was asked on.
+  useEffect(() => paymentChoice.cancel, [visit]);
   return choice ? <ChoiceSheet key={choice.id} choice={choice} /> : null;
 }
 

@@ -42,6 +42,7 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
         <Figure text={`+${coins}`} />
         <Hint center>{`${copy.cash} ${price}`}</Hint>
       </Summary>
+      {done && refundRequested && <WalletNotice>{copy.refundSubmitted}</WalletNotice>}
       <Section title={copy.transactionDetailsTitle}>
         <WalletField label={copy.cash} value={price} />
         <WalletField strong={done} label={copy.coinsArrive} value={coins} />
@@ -54,7 +55,6 @@ export function renderOrderDetail(model: WalletModel, order: WalletOrder) {
           value={walletStatusText(order.fulfillment_status || null)}
         />
       </Section>
-      {done && refundRequested && <WalletNotice>{copy.refundSubmitted}</WalletNotice>}
       {payButton(model, order)}
       {mayEnd && (
         <WalletButton

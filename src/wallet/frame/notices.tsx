@@ -29,7 +29,16 @@ export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
     !row &&
     (view === 'send' || view === 'notifications');
   // A record shows what a command has come to; a payment that was called off is no success.
-  const showsOwnResult = isWithdrawing || view === 'exchanges' || record !== null;
+  // Only of its refund an order knows nothing yet.
+  const showsOwnResult =
+    isWithdrawing ||
+    view === 'exchanges' ||
+    (record !== null && !state.refundsRequested.includes(record.id));
+  // A lost connection is no news by itself, but the balance may be from before the last payment.
+  const isStale =
+    wallet.isPaused || isNetworkReadError(wallet.error)
+      ? view === 'home' || view === 'recharge'
+      : wallet.error !== null;
   return (
     <>
       {needsChannel && !model.cardChannel && channelNotice(model, model.simulated)}
@@ -45,9 +54,7 @@ export function renderNotices(model: WalletModel, sheetIsOpen: boolean) {
           />
         </View>
       )}
-      {wallet.data && wallet.error && !isNetworkReadError(wallet.error) && (
-        <WalletNotice tone="warning">{copy.staleData}</WalletNotice>
-      )}
+      {wallet.data && isStale && <WalletNotice tone="warning">{copy.staleData}</WalletNotice>}
       {capabilities.data?.environment === 'test' && !isWithdrawing && (
         <WalletNotice>
           {text('Stripe 测试模式，不产生真实收款。', 'Stripe ແບບທົດສອບ ບໍ່ເກັບເງິນຈິງ.')}

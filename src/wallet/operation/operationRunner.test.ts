@@ -3,6 +3,7 @@ import {
   RateLimitError,
   TimeoutError,
   UnauthorizedError,
+  UnknownError,
 } from '../../core/errors/appError';
 import { createInMemorySecureStorage } from '../../core/storage';
 import { walletErrorMessage } from '../texts/walletErrorMessage';
@@ -74,7 +75,9 @@ test('a store that fails is told of in words for a person, and nothing is sent',
   expect(send).not.toHaveBeenCalled();
 });
 
-test.each([new ConflictError(), new RateLimitError()])(
+const unlisted = new UnknownError(undefined, { status: 402, code: 'PAYMENT_REQUIRED' });
+
+test.each([new ConflictError(), new RateLimitError(), unlisted])(
   'a first attempt refused with %p is over, and the screen is read anew',
   async (error) => {
     const { storage, screen } = phone();

@@ -1,11 +1,13 @@
+import { UnknownError } from '../../core/errors/appError';
 import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import { objectOf, recordOf } from '../api/answers';
-import type {
-  PaymentCapabilities,
-  PaymentOptions,
-  PaymentSession,
-  WalletOrder,
+import {
+  isPaymentUnderWay,
+  type PaymentCapabilities,
+  type PaymentOptions,
+  type PaymentSession,
+  type WalletOrder,
 } from '../api/records';
 
 const COMMERCE = '/api/v1/commerce';
@@ -31,10 +33,20 @@ export const openPaymentSession = async (id: string, method: 'alipay' | 'card') 
 
 export const refreshAlipay = (id: string): Promise<WalletOrder> => refreshAt('alipay', id);
 
+/** Orders that the payment's window has called paid, and the backend not yet. */
+const expectedPaid = new Set<string>();
+
+export const expectPaid = (id: string): void => void expectedPaid.add(id);
+
+/** Fails with an open outcome as long as the backend has not heard of a payment that was made. */
 export async function refreshPayment({
   id,
   provider,
 }: Pick<WalletOrder, 'id' | 'provider'>): Promise<WalletOrder> {
-  if (provider === 'alipay' || provider === 'stripe') return refreshAt(provider, id);
-  throw new Error('订单支付渠道不可用。 / ຊ່ອງທາງຈ່າຍບໍ່ພ້ອມ.');
+  if (provider !== 'alipay' && provider !== 'stripe')
+    throw new Error('订单支付渠道不可用。 / ຊ່ອງທາງຈ່າຍບໍ່ພ້ອມ.');
+  const order = await refreshAt(provider, id);
+  if (order.status !== 'pending_payment' || isPaymentUnderWay(order)) expectedPaid.delete(id);
+  if (expectedPaid.has(id)) throw new UnknownError(undefined, { code: 'COMMERCE_RESULT_UNKNOWN' });
+  return order;
 }

@@ -1,7 +1,7 @@
 import { UnknownError } from '../../core/errors/appError';
 import { createLogger } from '../../core/logging/logger';
 import { isPaymentUnderWay, type WalletOrder } from '../api/records';
-import { openPaymentSession, paymentOptions, refreshPayment } from './channels';
+import { expectPaid, openPaymentSession, paymentOptions, refreshPayment } from './channels';
 import type { NativePayment } from './nativePayment';
 
 const NOT_IN_APP = 'App 内支付暂不可用。 / ການຈ່າຍໃນແອັບຍັງບໍ່ພ້ອມ.';
@@ -9,12 +9,14 @@ const NOT_IN_APP = 'App 内支付暂不可用。 / ການຈ່າຍໃນ�
 const log = createLogger('payment');
 
 type Choose = (methods: readonly string[]) => Promise<string | null>;
+/** Answers a check whether the person is still where they were when it was made. */
+type Attend = () => () => boolean;
 
 /** Pays one order at a time. Only the refreshed order says whether it is paid. */
-export function createOrderPayment(native: NativePayment, choose: Choose) {
+export function createOrderPayment(native: NativePayment, choose: Choose, attend: Attend) {
   let running: { id: string; result: Promise<WalletOrder> } | null = null;
 
-  async function chooseMethod(id: string): Promise<string | null> {
+  async function chooseMethod(id: string, isAttended: () => boolean): Promise<string | null> {
     const { native_enabled, currency, environment } = await paymentOptions(id);
     if (!native_enabled) throw new Error(NOT_IN_APP);
     if (currency !== 'CNY' && currency !== 'LAK')
@@ -22,16 +24,20 @@ export function createOrderPayment(native: NativePayment, choose: Choose) {
     const methods = currency === 'CNY' ? ['alipay', 'card'] : ['card'];
     const wallet = await native.nativeWalletMethod(environment);
     if (wallet) methods.push(wallet);
+    if (!isAttended()) return null;
     return methods.length === 1 ? 'card' : choose(methods);
   }
 
   async function pay(id: string): Promise<WalletOrder> {
     const refresh = () => refreshPayment({ id, provider: 'stripe' });
-    const method = await chooseMethod(id);
+    const isAttended = attend();
+    const method = await chooseMethod(id, isAttended);
     if (method === null) return refresh();
     const session = await openPaymentSession(id, method === 'alipay' ? 'alipay' : 'card');
     if (session.state !== 'ready') return session.order?.id ? session.order : refresh();
     if (session.flow !== 'native') throw new Error(NOT_IN_APP);
+    // Over another screen nobody would know what they are asked to pay for.
+    if (!isAttended()) return refresh();
 
     const outcome = await native.presentNativePayment(session, method).catch((error: unknown) => {
       // The name alone: a message of the SDK may quote the client secret.
@@ -40,6 +46,7 @@ export function createOrderPayment(native: NativePayment, choose: Choose) {
       });
       return 'failed';
     });
+    if (outcome === 'returned') expectPaid(id);
     // Money may have moved: a refusal to read the order says nothing about that.
     const order = await refresh().catch((cause: unknown) => {
       throw new UnknownError(undefined, { code: 'COMMERCE_RESULT_UNKNOWN', cause });

@@ -1,4 +1,5 @@
 import { readAppConfig } from '../../core/config/appConfig';
+import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { appScheme } from '../../navigation/links/appScheme';
 import { onIncomingLink } from '../../platform/links';
 import { paymentSdk } from '../../platform/paymentSdk';
@@ -13,4 +14,8 @@ export const payWithStripe = createOrderPayment(
     onIncomingLink,
   }),
   paymentChoice.choose,
+  () => {
+    const visit = feedbackStore.captureScope();
+    return () => feedbackStore.isValid(visit);
+  },
 );

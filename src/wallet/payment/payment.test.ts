@@ -1,6 +1,7 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import type { PaymentOutcome, PaymentSdk } from '../../platform/paymentTypes';
 import { unknownResult } from '../money/money';
+import { refreshPayment } from './channels';
 import { createNativePayment } from './nativePayment';
 import { createOrderPayment } from './orderPayment';
 
@@ -30,6 +31,7 @@ function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) 
     handleReturnUrl: jest.fn(async (_url: string) => {}),
   } satisfies PaymentSdk;
   const choose = jest.fn(async (_methods: readonly string[]) => 'card');
+  let isAttended = true;
   const onIncomingLink = (hear: (url: string) => void) => {
     links.add(hear);
     return () => links.delete(hear);
@@ -37,9 +39,14 @@ function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) 
   const pay = createOrderPayment(
     createNativePayment({ sdk, scheme: () => 'pivra', onIncomingLink }),
     choose,
+    () => () => isAttended,
   );
   return {
     sandbox,
+    leave: () => {
+      isAttended = false;
+    },
+    end: (id: string) => orders.cancel(account.id, id),
     pay,
     choose,
     present,
@@ -51,7 +58,6 @@ function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) 
 
 test.each([
   ['returned', true, 'paid'],
-  ['returned', false, 'pending_payment'],
   ['failed', true, 'paid'],
   ['cancelled', false, 'pending_payment'],
   ['failed', false, '付款未完成'],
@@ -68,6 +74,27 @@ test('an order that cannot be read after the window leaves the outcome open', as
   const refresh = { path: `/api/v1/commerce/stripe/orders/${id}/refresh` };
   sandbox.switches.add({ ...refresh, answer: { status: 429, code: 'RATE_LIMITED' } });
   expect(unknownResult(await pay(id).catch((error) => error))).toBe(true);
+});
+
+test('what the window calls paid stays open until the backend has heard of it', async () => {
+  const { pay, order, end } = shop('returned', false);
+  const id = order();
+  const ask = () => refreshPayment({ id, provider: 'stripe' });
+  for (const send of [() => pay(id), ask])
+    expect(unknownResult(await send().catch((error) => error))).toBe(true);
+  end(id);
+  expect(await ask()).toMatchObject({ status: 'cancelled' });
+});
+
+test('whoever has left the order is asked for no payment elsewhere', async () => {
+  const { pay, order, leave, choose, present } = shop('returned', true);
+  choose.mockImplementationOnce(async () => {
+    leave();
+    return 'card';
+  });
+  for (const id of [order(), order()]) expect((await pay(id)).status).toBe('pending_payment');
+  expect(choose).toHaveBeenCalledTimes(1);
+  expect(present).not.toHaveBeenCalled();
 });
 
 test('a live payment in a test session is never shown', async () => {

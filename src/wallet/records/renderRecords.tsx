@@ -2,13 +2,11 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { fmt } from '../../core/i18n/languageProfile';
 import { isNetworkReadError } from '../../core/network/readErrors';
-import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { WalletRow } from '../api/records';
 import {
   Chip,
   Disc,
   Figure,
-  Glyph,
   Heading,
   Hint,
   ListRow,
@@ -18,15 +16,14 @@ import {
   readStateView,
   Segments,
   SymbolHint,
-  useTint,
   WalletCard,
   WalletLink,
   WalletNotice,
-  WalletText,
 } from '../kit';
 import { withYuan } from '../money/amounts';
 import type { WalletModel } from '../state/useWallet';
 import { type RecordView, recordTitle } from '../texts/recordText';
+import { PendingOrders } from './PendingOrders';
 import {
   awaitsCoins,
   exchangeRow,
@@ -127,19 +124,11 @@ function renderRows(
 }
 
 function renderOrderHistory(model: WalletModel) {
-  const { copy, otherCopy, selectRecord } = model;
+  const { copy, otherCopy } = model;
   const { rows, total } = shownPage(model);
-  const waiting = rows.filter(awaitsCoins);
-  const [first] = waiting;
   return (
     <>
-      {first && (
-        <PendingOrders
-          text={`${waiting.length} ${copy.rechargePendingCount}`}
-          action={copy.openPendingOrder}
-          onPress={() => selectRecord(first, 'orders')}
-        />
-      )}
+      <PendingOrders model={model} orders={rows.filter(awaitsCoins)} />
       <View style={layout.spread}>
         <View style={layout.shrink}>
           <Heading>{copy.orderHistory}</Heading>
@@ -153,36 +142,6 @@ function renderOrderHistory(model: WalletModel) {
         false,
       )}
     </>
-  );
-}
-
-function PendingOrders({
-  text,
-  action,
-  onPress,
-}: {
-  text: string;
-  action: string;
-  onPress: () => void;
-}) {
-  const { container, text: color } = useTint('warning');
-  return (
-    <AppPressable
-      role="button"
-      testID="wallet-pending-orders"
-      accessibilityLabel={text}
-      onPress={onPress}
-      style={[layout.row, { padding: 14, borderRadius: 16, backgroundColor: container }]}
-    >
-      <Glyph name="schedule" tint="warning" size={20} />
-      <WalletText variant="bodySmall" style={[layout.free, { color }]}>
-        {text}
-      </WalletText>
-      <WalletText variant="bodySmall" bold style={{ color }}>
-        {action}
-      </WalletText>
-      <Glyph name="chevron_right" tint="warning" />
-    </AppPressable>
   );
 }
 

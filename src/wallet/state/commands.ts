@@ -10,12 +10,11 @@ import type {
 } from '../api/records';
 import { type OrderAction, type WithdrawalAction, walletApi } from '../api/walletApi';
 import { converted, packCoins } from '../money/amounts';
-import { decimalAmountToMinor, minorInput, scalar } from '../money/money';
+import { decimalAmountToMinor, scalar } from '../money/money';
 import type { RunOperation } from '../operation/operationRunner';
 import { refreshPayment } from '../payment/channels';
 import { payWithStripe } from '../payment/payWithStripe';
 import { catalogName, manualTransferText, personName, type Wording } from '../texts/recordText';
-import { errorCode } from '../texts/walletErrorMessage';
 import type { WalletFacts } from './facts';
 import type { WalletMoves } from './moves';
 import { TOO_SMALL, type WalletRecordRef, type WalletStore } from './walletState';
@@ -65,11 +64,8 @@ export function walletCommands({
       body,
       (key) => walletApi.orderAction(order.id, action, body, key),
       (answer) => {
-        if (action === 'refund') {
-          store.refundRequested(order.id);
-          store.update({ view: 'orders' });
-        }
         opens('order')(answer);
+        if (action === 'refund') store.refundRequested(order.id);
       },
     );
   }
@@ -229,22 +225,5 @@ export function walletCommands({
         (key) => walletApi.manualWithdraw(request, key),
         opens('withdrawal'),
       ),
-  };
-}
-
-/** After a refusal that is certain. A new quote is only shown, never sent by itself. */
-export function rejectedOperation(store: WalletStore) {
-  return async (error: unknown, action: string, body: unknown): Promise<void> => {
-    const code = errorCode(error);
-    const isOutdated = code === 'STALE_VERSION_CONFLICT';
-    if (isOutdated || code === 'CONFLICT' || code === 'GIFT_NOT_ELIGIBLE')
-      store.closeConfirmation();
-    if (!isOutdated) return;
-    store.dropQuote();
-    store.update({ configurationChanged: true });
-    if (action === 'exchange' && store.getSnapshot().view === 'exchange') {
-      const { amount_minor } = body as { amount_minor: string };
-      await store.loadQuote(() => walletApi.quote('exchange', minorInput(amount_minor)));
-    }
   };
 }

@@ -11,9 +11,10 @@ import { useCopy } from '../../ui/copy/useCopy';
 import { PAGE_SIZE, type WalletExchange, type WalletPage, type WalletRow } from '../api/records';
 import { useOperation } from '../operation/useOperation';
 import { wordingFor } from '../texts/recordText';
-import { rejectedOperation, walletCommands } from './commands';
+import { walletCommands } from './commands';
 import { rulesOf, walletFacts } from './facts';
 import { walletMoves } from './moves';
+import { rejectedOperation } from './rejectedOperation';
 import { commerceKey, isBeyondLastPage, recordsRead, useWalletReads } from './useWalletReads';
 import {
   createWalletStore,
@@ -21,6 +22,7 @@ import {
   isPlainHome,
   isRecordView,
   recordOfAnswer,
+  refundedOrder,
   type WalletParams,
   type WalletRecordRef,
 } from './walletState';
@@ -70,7 +72,8 @@ export function useWallet(params: WalletParams) {
       if (!record) return;
       learn(record, answer as object);
       store.showOutcome(record);
-      if (action === `order-${record.id}-refund`) store.refundRequested(record.id);
+      const refunded = refundedOrder(action);
+      if (refunded) store.refundRequested(refunded);
     },
     onSettledElsewhere: () => store.show('home'),
   });

@@ -36,6 +36,10 @@ export function recordOfCommand(action: string | undefined = ''): WalletRecordRe
   return kind && id ? { kind: kind as 'order' | 'withdrawal', id } : null;
 }
 
+/** The order whose refund a command asks for. */
+export const refundedOrder = (action: string): string | undefined =>
+  /^order-(.+)-refund$/.exec(action)?.[1];
+
 const MAKES = new Map<string, WalletRecordRef['kind']>([
   ['create-order', 'order'],
   ['gift', 'gift'],
@@ -182,9 +186,16 @@ export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
       });
     },
 
-    refundRequested(orderId: string): void {
-      refundsRequested = [...refundsRequested, orderId];
-      update({ refundsRequested });
+    /** Opens the order, which from now on tells of the request. */
+    refundRequested(id: string): void {
+      refundsRequested = [...refundsRequested, id];
+      update({
+        ...NO_CONFIRMATION,
+        refundsRequested,
+        view: 'orders',
+        record: { kind: 'order', id },
+        row: null,
+      });
     },
 
     setAmount(amount: string): void {

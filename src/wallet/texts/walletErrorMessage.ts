@@ -1,4 +1,5 @@
 import { isRecord } from '../../core/http/envelope';
+import { feedbackCopy } from '../../design/feedback/feedbackCopy';
 import { type Labels, labelOf } from './labels';
 import { walletCopy } from './walletCopy';
 
@@ -31,7 +32,8 @@ export const errorCode = (error: unknown): unknown => (isRecord(error) ? error.c
 export function walletErrorMessage(error: unknown, isLao: boolean): string {
   const known = labelOf(MESSAGES, errorCode(error), isLao);
   if (known) return known;
-  if (isLao) return walletCopy.lo.failed;
   const own = isRecord(error) && typeof error.message === 'string' ? error.message : '';
-  return own || walletCopy.zh.failed;
+  if (!isLao) return own || walletCopy.zh.failed;
+  // What the payment has to say stands in one text, the Lao after the Chinese.
+  return own.split(' / ')[1] ?? feedbackCopy.lo.error;
 }
