@@ -55,7 +55,7 @@ test('a lost answer leaves one text, one set of pictures, one voice and one plac
   expect(kinds).toEqual(['text', 'image', 'voice', 'location']);
 });
 
-test('who has left before a text fails is told, and finds it in the chat', async ({
+test('who has left before a text and pictures fail is told, and finds them in the chat', async ({
   start,
   sandbox,
 }) => {
@@ -71,6 +71,16 @@ test('who has left before a text fails is told, and finds it in the chat', async
   await pendingRows(page).getByRole('button', { name: 'ຢືນຢັນຜົນການສົ່ງ' }).click();
   await expect(messageRows(page).first()).toContainText('ອອກໄປກ່ອນ');
   await expect(pendingRows(page)).toHaveCount(0);
+
+  sandbox.switches.add({ path: '/api/v1/chat/uploads/*', times: 1, delayMs: 1000, drop: 'before' });
+  await button(page, 'ເພີ່ມເຕີມ').last().click();
+  await choosePictures(page, 2, () => button(page, 'ອະລະບ້ຳ').click());
+  await button(page, 'ກັບຄືນ').click();
+  await openChat(page, TRIP);
+  await expect(page.getByTestId('chat-image-batch')).toContainText('ກຳລັງອັບໂຫຼດ');
+  await button(page, 'ອັບໂຫຼດໃໝ່').click();
+  await expect(button(page, 'ເບິ່ງຮູບ 1/2')).toBeVisible();
+  await expect(page.getByTestId('chat-image-batch')).toHaveCount(0);
 });
 
 test('after a reload amid a send, the draft and the text with its button are back', async ({

@@ -74,8 +74,16 @@ test('conversations are pinned, muted, cleared and hidden, and come back with a 
   await expect(inboxRow(page, '何静').getByTestId('chat-unread-badge')).toHaveText('99+');
   await picture(page, 'chat-inbox-zh');
 
+  // Who has looked further down, and is back at the top, stays at the top.
+  await scrollTo(page, '梁博洋');
+  await expect(inboxRow(page, '何静')).not.toBeInViewport();
+  await page.mouse.wheel(0, -1000);
+  await expect(inboxRow(page, '何静')).toBeInViewport({ ratio: 1 });
   await manage(page, '何静', '置顶聊天');
   await expect(inboxRows(page).first()).toHaveAccessibleName(/^何静.*120 条未读消息，已置顶$/);
+  // The new list has yet to go to its place.
+  await page.waitForTimeout(500);
+  await expect(inboxRows(page).first()).toBeInViewport({ ratio: 1 });
   await manage(page, '何静', '消息免打扰');
   await expect(inboxRows(page).first()).toHaveAccessibleName(/已置顶，免打扰$/);
   await manage(page, '何静', '清空聊天记录');

@@ -41,6 +41,7 @@ const zh = {
   translate: '翻译消息',
   recordingError: '无法录音，请检查麦克风权限后重试',
   voiceSendError: '语音发送失败，请重试',
+  voiceLost: '语音可能没有发出。如果聊天里没有，请重新录制。',
   locationSendError: '位置发送失败，请重试',
   deriveError: '处理失败，请重试',
 };
@@ -88,6 +89,7 @@ const lo: typeof zh = {
   translate: 'ແປຂໍ້ຄວາມ',
   recordingError: 'ບັນທຶກສຽງບໍ່ໄດ້ ກະລຸນາກວດສິດໄມ',
   voiceSendError: 'ສົ່ງສຽງບໍ່ສຳເລັດ ລອງໃໝ່',
+  voiceLost: 'ສຽງອາດຈະຍັງບໍ່ໄດ້ສົ່ງ. ຖ້າບໍ່ມີໃນແຊັດ ກະລຸນາບັນທຶກໃໝ່.',
   locationSendError: 'ສົ່ງສະຖານທີ່ບໍ່ສຳເລັດ',
   deriveError: 'ບໍ່ສຳເລັດ ກະລຸນາລອງໃໝ່',
 };

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { ChatMessage } from '../api/records';
 import type { Conversation } from './createConversation';
 import { offeredActions } from './messageActions';
@@ -109,6 +110,22 @@ test('a reply target that is recalled goes, and a row tells its day, quote and r
   phone.act.recallLast('xiaoyu', phone.server);
   await newest(page);
   expect(rowsOf(page)[0]).toMatchObject({ receipt: 'read' });
+  expect(page.selection.getSnapshot().reply).toBeNull();
+});
+
+test('a reply target further up than what is loaded stays, unless the history is cleared', async () => {
+  const { phone, page } = await opened();
+  await page.thread.loadOlder();
+  const old = page.thread.getSnapshot().messages.at(-1) as ChatMessage;
+  page.selection.quote(old);
+  page.thread.scrolled(false);
+  phone.act.say('yuhang', 'manivanh', '别的会话');
+  await newest(page);
+  expect(seqsOf(page)).not.toContain(old.seq);
+  expect(page.selection.getSnapshot().reply).toEqual(old);
+
+  await page.ordinary?.operation(page.id, 'clear-history', { client_operation_id: randomUUID() });
+  await newest(page);
   expect(page.selection.getSnapshot().reply).toBeNull();
 });
 

@@ -1,8 +1,8 @@
 import type { TextPair } from '../../core/i18n/useText';
 import { createStore } from '../../core/state/store';
-import { chatCopy } from '../common/chatCopy';
 import { chatNeedsProfile, chatSendError } from '../common/sendErrors';
 import type { PageLife } from './pageLife';
+import { copyPair } from './words';
 
 interface NoticeState {
   readonly notice: TextPair | null;
@@ -20,7 +20,7 @@ interface NoticePorts {
   readonly tellElsewhere: (notice: TextPair) => void;
 }
 
-/** It holds for a text, which waits in the chat with its button, and for all that does not. */
+/** Texts and pictures wait in the chat with their button; a place is not there, or has arrived. */
 const LEFT_UNSENT: TextPair = [
   '有消息可能没有发出，请回到聊天中查看。',
   'ຂໍ້ຄວາມອາດຈະຍັງບໍ່ໄດ້ສົ່ງ ກະລຸນາກັບໄປເບິ່ງໃນແຊັດ.',
@@ -51,13 +51,14 @@ export function createNotices({ life, onSendFailure, tellElsewhere }: NoticePort
     clear,
     show: (notice: TextPair, about: string | null = null) => update({ notice, about }),
 
-    failed(failure: unknown, about: string | null = null): void {
+    /** What is lost with the failure has words of its own, wherever they are read. */
+    failed(failure: unknown, about: string | null = null, lost?: TextPair): void {
       if (!life.isCurrent()) return;
       if (!life.isOpen()) {
-        tellElsewhere(sendErrorPair(failure, LEFT_UNSENT));
+        tellElsewhere(lost ?? sendErrorPair(failure, LEFT_UNSENT));
         return;
       }
-      const notice = sendErrorPair(failure, [chatCopy.zh.failed, chatCopy.lo.failed]);
+      const notice = lost ?? sendErrorPair(failure, copyPair('failed'));
       update({ notice, about, needsProfile: chatNeedsProfile(failure) });
       onSendFailure();
     },

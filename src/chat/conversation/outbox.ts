@@ -27,8 +27,7 @@ interface OutboxParts {
   readonly access: Access;
   readonly selection: Selection;
   readonly thread: Thread;
-  /** Null for a conversation that keeps nothing on the phone. */
-  readonly openRecovery: (() => ChatRecovery) | null;
+  readonly openRecovery: () => ChatRecovery;
 }
 
 export type Outbox = ReturnType<typeof createOutbox>;
@@ -46,7 +45,7 @@ export function createOutbox(
   /** Texts that have left the list, but that the store could not be rid of. */
   const leftovers = new Set<string>();
   let recovery: ChatRecovery | null = null;
-  let ready = openRecovery === null;
+  let ready = false;
   let edited = false;
 
   const isListed = (key: string) => pending.getSnapshot().some((message) => message.key === key);
@@ -151,7 +150,7 @@ export function createOutbox(
     send,
 
     start() {
-      if (openRecovery && !recovery) {
+      if (!recovery) {
         recovery = openRecovery();
         void restore(recovery);
       }

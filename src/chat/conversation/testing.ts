@@ -6,6 +6,7 @@ import {
 } from '../../core/audio/recordingController';
 import { setLogLevel } from '../../core/logging/logger';
 import { AccountCache } from '../../startup/accountCache/AccountCache';
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import type { SnapshotStorage } from '../../startup/storage/snapshotStorage';
 import { chatApi, chatRequest } from '../api/chatApi';
 import { dateChatApi } from '../api/dateChatApi';
@@ -102,6 +103,8 @@ export function createPhone({ dating = false } = {}) {
     ? `/api/v1/date-chat/applications/${date.applicationId}`
     : `/api/v1/chat/conversations/${id}`;
   const disk = createDisk();
+  // What an earlier phone or run of the app held in memory.
+  runAccountCleanup();
   const session = { signedIn: true };
   let lease = disk.start(account.id);
   /** What other screens were told once the page had closed. */
@@ -117,6 +120,7 @@ export function createPhone({ dating = false } = {}) {
     elsewhere,
     applicationId: date?.applicationId ?? '',
     restart() {
+      runAccountCleanup();
       lease = disk.start(account.id);
     },
     /** What a restart at this moment would find. */

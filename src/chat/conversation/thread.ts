@@ -42,7 +42,7 @@ function newestFirst(messages: readonly ChatMessage[]): ChatMessage[] {
 }
 
 /** Whether something lies beyond the pages that end with this cursor. */
-const isBeyond = (cursor: string | null, seq: string) =>
+export const isBeyond = (cursor: string | null, seq: string) =>
   cursor !== null && compareDecimals(seq, cursor) < 0;
 
 export function createThread({ id, resource, transport, life, notices }: ConversationContext) {

@@ -6,11 +6,13 @@ import { AppText } from '../../design/typography/AppText';
 import { interruptedPick } from '../../platform/imagePicker';
 import { images } from '../../platform/images';
 import { PictureView } from '../../platform/PictureView';
+import { AppButton } from '../../ui/button/AppButton';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
 import { ChatRecoveryButton } from '../common/ChatRecoveryButton';
 import { usePalettes } from '../conversation/usePalettes';
 import { CONFIRM_OUTCOME, wordsFor } from '../conversation/words';
-import type { BatchPhase, BatchState, ImageBatch } from './imageBatch';
+import type { ImageBatch } from './imageBatch';
+import type { BatchPhase, BatchState } from './imageTray';
 
 const TITLES: Readonly<Record<BatchPhase, TextPair>> = {
   uploading: ['正在上传', 'ກຳລັງອັບໂຫຼດ'],
@@ -27,7 +29,9 @@ export function ChatImageFlow({ batch, lao }: { batch: ImageBatch; lao: boolean 
   useEffect(() => void batch.regain(interruptedPick), [batch]);
   return (
     <>
-      {state.uris.length > 0 && <PendingBatch {...state} lao={lao} onRetry={batch.send} />}
+      {state.uris.length > 0 && (
+        <PendingBatch {...state} lao={lao} onRetry={batch.send} onDiscard={batch.discard} />
+      )}
       <ConfirmDialog
         open={state.pickFailed}
         title={text('暂时无法选择图片', 'ເປີດຮູບບໍ່ສຳເລັດ')}
@@ -44,10 +48,16 @@ export function ChatImageFlow({ batch, lao }: { batch: ImageBatch; lao: boolean 
   );
 }
 
-function PendingBatch(props: BatchState & { lao: boolean; onRetry: () => void }) {
-  const { uris, phase, uploaded, lao, onRetry } = props;
+interface PendingBatchProps extends BatchState {
+  readonly lao: boolean;
+  readonly onRetry: () => void;
+  readonly onDiscard: () => void;
+}
+
+function PendingBatch(props: PendingBatchProps) {
+  const { uris, phase, uploaded, lao, onRetry, onDiscard } = props;
   const { chat, error } = usePalettes();
-  const { text, pick } = wordsFor(lao);
+  const { text, pick, copy } = wordsFor(lao);
   const running = phase === 'uploading' || phase === 'sending';
   const failed = !running && phase !== 'unknown';
   const title = pick(TITLES[phase]) + (phase === 'uploading' ? ` ${uploaded}/${uris.length}` : '');
@@ -94,6 +104,7 @@ function PendingBatch(props: BatchState & { lao: boolean; onRetry: () => void })
       {!running && (
         <View style={styles.retry}>
           <ChatRecoveryButton title={title} onPress={() => void onRetry()} />
+          <AppButton title={copy.cancel} variant="text" onPress={onDiscard} style={styles.cancel} />
         </View>
       )}
     </View>
@@ -127,4 +138,5 @@ const styles = StyleSheet.create({
   },
   track: { width: 200, height: 3, borderRadius: 2, overflow: 'hidden' },
   retry: { alignSelf: 'stretch' },
+  cancel: { alignSelf: 'center' },
 });

@@ -94,6 +94,16 @@ test('a retry goes on where the batch failed, and spares a reply target chosen s
   expect(page.selection.getSnapshot().reply).not.toBeNull();
 });
 
+test('pictures that failed can be given up for others', async () => {
+  const { phone, page, removed, switches } = await opened(picked(1));
+  switches.add({ path: '/api/v1/chat/uploads/*', times: 1, drop: 'before' });
+  await page.images.open();
+  page.images.discard();
+  expect([page.images.getSnapshot().uris, removed, noticeOf(page)]).toEqual([[], ['0'], null]);
+  await page.images.open();
+  expect(phone.bodiesOf('/image-messages')).toHaveLength(1);
+});
+
 test('pictures of a pick that the end of the app cut off wait until the person sends them', async () => {
   const { phone, page } = await opened(null);
   await page.images.regain(async () => picked(1));
@@ -104,8 +114,13 @@ test('pictures of a pick that the end of the app cut off wait until the person s
 });
 
 test.each([
-  ['are sent without the page', undefined, 1, 0],
-  ['that fail without the page are told of elsewhere', 'before', 0, 1],
+  ['are sent without the page', undefined, 1, []],
+  [
+    'that fail without the page wait for the next one, which other screens tell',
+    'before',
+    0,
+    ['有消息可能没有发出，请回到聊天中查看。'],
+  ],
 ] as const)('pictures on their way %s', async (_, drop, messages, told) => {
   // The page closes while the phone still hands them over, or while they are uploaded.
   for (const closedAfter of [10, 200]) {
@@ -118,8 +133,34 @@ test.each([
     close(page);
     await pass(2000);
     expect(phone.server.messages.length - before).toBe(messages);
-    expect([phone.elsewhere.length, removed.length]).toEqual([told, 2]);
+    expect([phone.elsewhere, removed.length]).toEqual([told, messages * 2]);
+
+    const next = phone.open();
+    await next.images.send();
+    await pass();
+    expect(phone.server.messages.length - before).toBe(1);
+    expect([next.images.getSnapshot().uris, removed.length]).toEqual([[], 2]);
   }
+});
+
+test('a page that opens amid an upload shows the pictures, and hears what becomes of them', async () => {
+  const { phone, page, switches } = await opened(picked(2));
+  const [question] = page.thread.getSnapshot().messages;
+  page.selection.quote(question as ChatMessage);
+  switches.add({ path: `${phone.base}/uploads`, times: 1, delayMs: 500, drop: 'before' });
+  void page.images.open();
+  await pass(10);
+  close(page);
+  const next = phone.open();
+  expect(next.images.getSnapshot()).toMatchObject({ uris: ['0', '1'], phase: 'uploading' });
+  await pass(1000);
+  expect([noticeOf(next), phone.elsewhere]).toEqual(['操作失败，请重试', []]);
+
+  await next.images.send();
+  await pass();
+  expect([next.images.getSnapshot().uris, noticeOf(next)]).toEqual([[], null]);
+  const [answer] = next.thread.getSnapshot().messages;
+  expect(answer).toMatchObject({ type: 'image', reply: { message_id: question?.message_id } });
 });
 
 test.each([

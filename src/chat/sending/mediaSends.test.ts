@@ -1,3 +1,5 @@
+import type { RecordingPermission } from '../../core/audio/audioService';
+import { EphemeralRecordingController } from '../../core/audio/recordingController';
 import { createPhone, noticeOf, pass } from '../conversation/testing';
 
 beforeEach(() => jest.useFakeTimers());
@@ -49,6 +51,69 @@ test.each([
   const kinds = phone.server.messages.slice(before).map(({ content }) => content.type);
   expect([kinds.sort(), noticeOf(page)]).toEqual([['location', 'voice'], null]);
 });
+
+test.each([
+  ['the app was left for a moment', 10, { phase: 'background' }, { phase: 'active' }],
+  ['the app was left after the failure', 1000, { phase: 'background' }, { phase: 'active' }],
+  ['the chat was closed', 10, { open: false }, {}],
+] as const)('who has to record again is told so: %s', async (_, leavesAfter, away, back) => {
+  const { phone, page, switches } = await opened();
+  switches.add({ path: `${phone.base}/voice-messages`, times: 1, delayMs: 500, drop: 'before' });
+  void page.media.sendVoice();
+  await pass(leavesAfter);
+  page.life.move(away);
+  page.life.move(back);
+  await pass(1000);
+  expect([noticeOf(page), ...phone.elsewhere]).toContain(
+    '语音可能没有发出。如果聊天里没有，请重新录制。',
+  );
+});
+
+/** A recorder whose microphone takes 500 ms to get ready, as while the phone asks for it. */
+function slowRecorder(permission: RecordingPermission) {
+  const capture = {
+    async prepare() {
+      await new Promise((resolve) => setTimeout(resolve, 500));
+      return permission;
+    },
+    record: () => {},
+    stop: async () => null,
+    sample: () => ({ isRecording: true, durationMillis: 0 }),
+    dispose: async () => {},
+  };
+  const platform = { isSupported: () => true, silence: () => () => {}, create: () => capture };
+  const recorder = new EphemeralRecordingController(platform, {
+    maxDurationMs: 60_000,
+    numberOfChannels: 1,
+  });
+  return {
+    getSnapshot: () => recorder.snapshot,
+    record: () => recorder.record(),
+    stop: () => recorder.stop(),
+    reset: () => recorder.reset(),
+  };
+}
+
+test.each([
+  ['refused', 'denied', '', '无法录音，请检查麦克风权限后重试', 'error'],
+  ['granted', 'granted', '', null, 'idle'],
+  ['granted, and pressed again meanwhile', 'granted', 'again', null, 'recording'],
+  ['refused, but given up before', 'denied', 'cancelled', null, 'idle'],
+] as const)(
+  'a microphone that was %s when the finger had gone',
+  async (_, answer, then, notice, state) => {
+    const recorder = slowRecorder(answer);
+    const page = createPhone().open({ recorder });
+    await pass();
+    void page.media.startRecording();
+    await pass(10);
+    void page.media.stopRecording();
+    if (then === 'again') void page.media.startRecording();
+    if (then === 'cancelled') page.media.cancelRecording();
+    await pass(1000);
+    expect([noticeOf(page), recorder.getSnapshot().state]).toEqual([notice, state]);
+  },
+);
 
 test('a place is locked until it is sent or the picker is closed', async () => {
   const { phone, page, switches } = await opened();

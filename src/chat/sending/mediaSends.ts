@@ -65,6 +65,7 @@ export function createMediaSends(
   let location: LocationSendIntent | null = null;
   /** Counts the recordings given up; one that was given up while it started has not failed. */
   let discarded = 0;
+  let held = false;
 
   const isFree = () => getSnapshot().sending === null && life.getSnapshot().focused;
   const replyId = () => selection.getSnapshot().reply?.message_id;
@@ -100,8 +101,10 @@ export function createMediaSends(
       selection.cancelReply();
       showNewest();
     } catch (failure) {
+      // The recording went with its draft, so there is nothing left to send again.
+      if (!isWanted()) return notices.failed(failure, null, copyPair('voiceLost'));
       const unknown = kind === 'voice' ? 'voiceUnknown' : 'locationUnknown';
-      if (isWanted()) update({ sending: null, [unknown]: chatOutcomeUnknown(failure) });
+      update({ sending: null, [unknown]: chatOutcomeUnknown(failure) });
       notices.failed(failure);
       notices.show(copyPair(failureText));
     }
@@ -112,26 +115,38 @@ export function createMediaSends(
     subscribe,
 
     start() {
-      let before = life.getSnapshot();
+      let { epoch } = life.getSnapshot();
       return life.subscribe(() => {
         const now = life.getSnapshot();
-        if (before.focused && !now.focused) discardRecording();
-        else if (before.epoch !== now.epoch) dropVoice();
-        before = now;
+        if (now.epoch === epoch) return;
+        epoch = now.epoch;
+        // One that has failed waits in its sheet, which goes with the recording.
+        const isLost = voice !== null && getSnapshot().sending === null;
+        if (now.focused) dropVoice();
+        else discardRecording();
+        if (isLost) notices.show(copyPair('voiceLost'));
       });
     },
 
     async startRecording(): Promise<void> {
       if (!ordinary || access.getSnapshot().closed || !isFree()) return;
+      held = true;
+      // Let go and pressed again while the microphone gets ready.
+      if (recorder.getSnapshot().state === 'preparing') return;
       const attempt = discarded;
       dropVoice();
       notices.clear();
       const began = await recorder.record();
-      if (!began && attempt === discarded && life.isOpen()) tellRecordingFailed();
+      if (attempt !== discarded || !life.isOpen()) return;
+      if (began && !held) discardRecording();
+      const { stopReason } = recorder.getSnapshot();
+      if (!began && stopReason !== 'interrupted') tellRecordingFailed();
     },
 
     async stopRecording(): Promise<void> {
-      if (recorder.getSnapshot().state === 'preparing') return discardRecording();
+      held = false;
+      // The question for the microphone takes the finger away; a refusal is told of all the same.
+      if (recorder.getSnapshot().state === 'preparing') return;
       const recording = await recorder.stop();
       if (!recording && recorder.getSnapshot().state === 'error') tellRecordingFailed();
     },
