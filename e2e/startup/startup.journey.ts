@@ -69,6 +69,7 @@ test('an old token is renewed unnoticed, a revoked session ends', async ({ page,
   sandbox.sessions.close(() => true, 'SESSION_REVOKED');
   await button(page, '登录设备').click();
   await expect(button(page, '登录')).toBeVisible();
+  await expect(page.getByText('登录状态已失效，请重新登录。')).toBeVisible();
   await page.reload();
   await expect(button(page, '登录')).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { RateLimitError, TimeoutError, UnauthorizedError } from '../../core/errors/appError';
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { resolveAuthFeedback } from '../../startup/auth/authFeedback';
 import type { ProviderCredential } from '../../startup/identity/schemas';
 import { createPasswordChange, passwordFaults } from './passwordChange';
@@ -57,23 +58,24 @@ test('a password is saved with a provider’s word, once, and the account is rea
 });
 
 test('after a lost answer, a refusal of the same password says that the new one may count', async () => {
-  const { api, form } = passwordForm();
-  const told = () => resolveAuthFeedback(form.getSnapshot().error, 'zh');
+  /** What is told on a page that is opened, used once and left. */
+  async function save(current: string, failure: Error): Promise<string> {
+    const { api, form } = passwordForm();
+    api.setPassword.mockRejectedValue(failure);
+    form.type('current', current);
+    form.type('next', 'longenough');
+    await form.save(null, 'zh');
+    form.dispose();
+    return resolveAuthFeedback(form.getSnapshot().error, 'zh');
+  }
   const refused = new UnauthorizedError('', { code: 'INVALID_CREDENTIAL' });
   const wrong = '当前密码或第三方验证信息不正确，请重试';
-  api.setPassword.mockRejectedValue(refused);
-  form.type('current', 'old');
-  form.type('next', 'longenough');
-  await form.save(null, 'zh');
-  expect(told()).toBe(wrong);
-
-  api.setPassword.mockRejectedValueOnce(new TimeoutError());
-  await form.save(null, 'zh');
-  await form.save(null, 'zh');
-  expect(told()).toBe('上次保存的新密码可能已经生效，请把它填作当前密码再试。');
-  form.type('current', 'not the new one');
-  await form.save(null, 'zh');
-  expect(told()).toBe(wrong);
+  expect(await save('old', refused)).toBe(wrong);
+  await save('old', new TimeoutError());
+  expect(await save('old', refused)).toBe('上次保存的新密码可能已经生效，请把它填作当前密码再试。');
+  expect(await save('not the new one', refused)).toBe(wrong);
+  runAccountCleanup();
+  expect(await save('old', refused)).toBe(wrong);
 });
 
 function phoneForm(isBound: boolean) {
@@ -112,13 +114,16 @@ test.each([
   expect(invalidate).toHaveBeenCalledTimes(2);
 });
 
-test('a code whose request got no answer may have arrived, and can be entered', async () => {
+test.each([
+  ['got no answer', new TimeoutError()],
+  ['came too early for another', new RateLimitError('', { code: 'OTP_RATE_LIMITED' })],
+])('a code whose request %s may have arrived, and can be entered', async (_, failure) => {
   const { api, form, situation } = phoneForm(false);
   form.typePhone('+8562012345678');
   api.requestCode.mockRejectedValueOnce(new UnauthorizedError('', { code: 'FORBIDDEN' }));
   await form.send(situation);
   expect(form.getSnapshot().isCodeSent).toBe(false);
-  api.requestCode.mockRejectedValueOnce(new TimeoutError());
+  api.requestCode.mockRejectedValueOnce(failure);
   await form.send(situation);
   expect(form.getSnapshot()).toMatchObject({ isCodeSent: true, isSendUncertain: true });
   await form.send(situation);

@@ -68,15 +68,23 @@ test.each([
 });
 
 test.each([
-  ['lost', LOST, 60, 'new@example.com'],
-  ['answered by a broken server', new ServerError(), 60, 'new@example.com'],
-  ['too early', new RateLimitError('', { code: 'RATE_LIMITED', retryAfterSeconds: 90 }), 90, ''],
-])('a code request that is %s', async (_, failure, wait, pending) => {
+  ['lost', LOST, 60],
+  ['answered by a broken server', new ServerError(), 60],
+  ['too early', new RateLimitError('', { code: 'RATE_LIMITED', retryAfterSeconds: 90 }), 90],
+])('a code request that is %s leaves room for an earlier code', async (_, failure, wait) => {
   const { api, cooldown, expectCode, form } = start();
   api.requestEmailVerification.mockRejectedValueOnce(failure);
   await expectCode();
   expect(cooldown.start.mock.calls).toEqual([[wait]]);
-  expect(form.getSnapshot()).toMatchObject({ pending, isSendUncertain: pending !== '' });
+  expect(form.getSnapshot()).toMatchObject({ pending: 'new@example.com', isSendUncertain: true });
+
+  // The account tells which address that code was for.
+  api.summary.mockResolvedValueOnce({ ...SUMMARY, email: 'earlier@example.com' });
+  await form.verify(cooldown);
+  expect(form.getSnapshot()).toMatchObject({
+    pending: '',
+    summary: { email: 'earlier@example.com' },
+  });
 });
 
 test.each([

@@ -6,7 +6,7 @@ import type { consumerCredentialApi, NewPassword } from '../../startup/identity/
 import type { Language, LoginProvider } from '../../startup/identity/schemas';
 import type { SocialCredentials } from '../federated/socialCredentials';
 import { isPassword } from '../kit/inputRules';
-import { createUnansweredChange } from '../kit/unansweredChange';
+import { isOvertaken } from '../kit/unansweredChange';
 import { passwordCopy } from './passwordCopy';
 
 export type PasswordField = 'current' | 'next';
@@ -63,7 +63,6 @@ export function createPasswordChange({
 }: PasswordChangeDependencies) {
   const { getSnapshot, subscribe, update } = createStore(START);
   const action = createScopedAction();
-  const unanswered = createUnansweredChange();
 
   return {
     getSnapshot,
@@ -98,8 +97,8 @@ export function createPasswordChange({
         });
       } catch (cause) {
         // A provider vouches anew each time.
-        const isOvertaken = !provider && unanswered.explains(cause, current);
-        update({ error: isOvertaken ? PERHAPS_SAVED : { cause, section: 'password' } });
+        const isSaved = !provider && isOvertaken('password', cause, current);
+        update({ error: isSaved ? PERHAPS_SAVED : { cause, section: 'password' } });
       } finally {
         // A provider that remembers would vouch for whoever holds the phone next.
         if (provider) credentials.clear(provider).catch(logFailure);

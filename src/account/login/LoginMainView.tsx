@@ -1,4 +1,5 @@
 import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { KIND_TEXTS } from '../../core/errors/kindTexts';
 import { useI18n } from '../../core/i18n/context';
 import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -8,6 +9,7 @@ import { useInstalledSource, useReferralSource } from '../../startup/referral/ho
 import { AppSafeAreaView } from '../../ui/layout/AppSafeAreaView';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
+import { InlineFeedback } from '../../ui/states/InlineFeedback';
 import type { PasswordProof } from '../federated/federatedLogin';
 import { BrandLogo } from '../kit/BrandLogo';
 import type { LegalDocumentName } from '../legal/legalDocuments';
@@ -19,6 +21,8 @@ import { PasswordLoginForm } from './PasswordLoginForm';
 import { ProviderButton } from './ProviderButton';
 
 interface LoginMainViewProps {
+  /** The server has ended the session, and nobody asked for it here. */
+  readonly wasSignedOut: boolean;
   /** Any sign-in of the screen runs. */
   readonly busy: boolean;
   readonly federatedBusy: boolean;
@@ -31,6 +35,7 @@ interface LoginMainViewProps {
 }
 
 export function LoginMainView({
+  wasSignedOut,
   busy,
   federatedBusy,
   onPasswordLogin,
@@ -75,6 +80,9 @@ export function LoginMainView({
                   {copy.subtitle}
                 </AppText>
               </View>
+              {wasSignedOut ? (
+                <InlineFeedback tone="warn" message={KIND_TEXTS.unauthorized[lang]} />
+              ) : null}
 
               <PasswordLoginForm
                 onSubmit={onPasswordLogin}

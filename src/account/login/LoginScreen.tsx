@@ -15,7 +15,9 @@ import { LoginMainView } from './LoginMainView';
 /** Where everybody begins who isn't signed in. A new session closes it; it never navigates on. */
 export function LoginScreen() {
   const navigation = useSocialNavigation();
-  const { service } = useAuth();
+  const { service, session } = useAuth();
+  // As it was on arrival: a sign-in that fails half-way ends a session too, and says itself why.
+  const [wasSignedOut] = useState(session.reason === 'unauthorized');
   const { lang } = useI18n();
   const [submitting, setSubmitting] = useState(false);
   const [document, setDocument] = useState<LegalDocumentName | null>(null);
@@ -59,6 +61,7 @@ export function LoginScreen() {
   return (
     <>
       <LoginMainView
+        wasSignedOut={wasSignedOut}
         busy={busy}
         federatedBusy={federatedBusy}
         onPasswordLogin={async (proof) =>

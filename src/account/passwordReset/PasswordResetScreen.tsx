@@ -50,7 +50,7 @@ function PasswordResetTask() {
   // The server has signed every device out, so there is no signed-in screen to go back to.
   const endsSession = succeeded && isSignedIn;
   const leave = () => {
-    if (endsSession) service.invalidate().catch(logFailure);
+    if (endsSession) service.invalidate('signed_out').catch(logFailure);
     else navigation.goBack();
   };
   usePreventRemove(endsSession, leave);

@@ -4,7 +4,7 @@ import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { consumerCredentialApi, type ResetChannel } from '../../startup/identity/credentialApi';
 import { codeDigits, isCode, isEmail, isPassword, isPhone } from '../kit/inputRules';
 import { requestedWait } from '../kit/rateLimit';
-import { createUnansweredChange } from '../kit/unansweredChange';
+import { isOvertaken } from '../kit/unansweredChange';
 import { useVerificationCooldown } from '../kit/useVerificationCooldown';
 import { passwordResetCopy } from './passwordResetCopy';
 
@@ -35,7 +35,6 @@ export function usePasswordReset(
   const [checked, setChecked] = useState<'target' | 'all' | null>(null);
 
   const [action] = useState(createScopedAction);
-  const [unanswered] = useState(createUnansweredChange);
   useEffect(() => () => action.cancel(), [action]);
 
   const target = targets[channel].trim();
@@ -63,8 +62,8 @@ export function usePasswordReset(
     try {
       return await action.run(send);
     } catch (cause) {
-      const isOvertaken = kind === 'confirm' && unanswered.explains(cause, `${target} ${code}`);
-      setError(isOvertaken ? PERHAPS_RESET : { cause, section: channel });
+      const isReset = kind === 'confirm' && isOvertaken('reset', cause, `${target} ${code}`);
+      setError(isReset ? PERHAPS_RESET : { cause, section: channel });
       if (kind === 'send') cooldown.start(requestedWait(cause));
       return false;
     } finally {

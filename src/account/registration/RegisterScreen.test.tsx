@@ -157,6 +157,19 @@ test('a lost answer to the code request leaves the way open for the code', async
   expect(button('获取验证码')).toBeEnabled();
 });
 
+test('a code that was sent before the app was started anew can be used', async () => {
+  failures[REQUEST] = 'OTP_RATE_LIMITED';
+  await open();
+  type('邮箱地址', 'noy@example.com');
+  await press('获取验证码');
+  screen.getByText('请检查收件箱及垃圾邮件；如已收到邮件，请使用最新验证码。');
+  type('验证码', '123456');
+  type('密码', 'a long password');
+  fireEvent.press(screen.getByRole('checkbox'));
+  await press('下一步');
+  screen.getByRole('radio', { name: '学中文, 母语：老挝语' });
+});
+
 test('a spent code leads back to a form that asks for a new one', async () => {
   await reachDirection();
   failures[CONFIRM] = 'OTP_EXPIRED';
@@ -186,11 +199,8 @@ test('an account that was made although its answer was lost is not called taken 
   const hint = '刚才的注册可能已经成功。请返回登录，使用这个邮箱和密码。';
   expect(told()).toBe(hint);
 
-  await pass(30_000);
-  await press('获取验证码');
-  type('验证码', '654321');
-  await press('下一步');
-  fireEvent.press(screen.getByRole('radio', { name: '学中文, 母语：老挝语' }));
+  screen.unmount();
+  await reachDirection();
   failures[CONFIRM] = 'EMAIL_UNAVAILABLE';
   await confirm();
   expect(told()).toBe(hint);

@@ -10,7 +10,8 @@ import { NetworkError } from '../../core/errors/appError';
 import { registerAuthCallbacks } from '../../core/http/authCallbacks';
 import { useI18n } from '../../core/i18n/context';
 import { logFailure } from '../../core/logging/logger';
-import { useQueryClient } from '../../core/query';
+import { useAutomaticReadRecovery, useQueryClient } from '../../core/query';
+import { useStore } from '../../core/state/useController';
 import { secureStorage } from '../../core/storage/secureStorage';
 import { tokenStore as appTokenStore } from '../../core/storage/tokenStore';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
@@ -25,6 +26,7 @@ import { useForegroundActivity } from '../device/useForegroundActivity';
 import { installedSource } from '../referral/installedSource';
 import { referralSource } from '../referral/referralSource';
 import { registerHttpIdentitySessionAdapter } from '../session/identityAdapter';
+import { revocations } from '../session/revocations';
 import { SessionService, type SessionTokenStore } from '../session/SessionService';
 import { isTerminalSessionError, isTokenTooOld } from '../session/sessionErrors';
 import { isAuthenticated, isBootstrapping } from '../session/sessionState';
@@ -89,6 +91,7 @@ export function AuthProvider({
   }, [autoBootstrap, service]);
 
   useForegroundActivity(session, service);
+  useRevocations(isBootstrapping(session));
 
   const value = useMemo<AuthValue>(
     () => ({
@@ -118,6 +121,15 @@ export function AuthProvider({
   return <AuthContext.Provider value={value}>{children}</AuthContext.Provider>;
 }
 
+/** Tells the server of the sign-outs that it has not heard of, from this run or an earlier one. */
+function useRevocations(isBusy: boolean): void {
+  const { failure } = useStore(revocations);
+  useAutomaticReadRecovery(failure, revocations.resume);
+  useEffect(() => {
+    if (!isBusy) void revocations.resume();
+  }, [isBusy]);
+}
+
 // Android takes the whole tree down and has it drawn anew when the system's font size or language
 // changes. The session lives on through that.
 const services = new WeakMap<SessionTokenStore, SessionService>();
@@ -138,7 +150,7 @@ function createService(
   return new SessionService(
     tokenStore,
     secureStorage.isSupported,
-    registerHttpIdentitySessionAdapter(),
+    { ...registerHttpIdentitySessionAdapter(), logout: revocations.revoke },
     () => {
       runAccountCleanup();
       feedbackStore.setOwner(null);

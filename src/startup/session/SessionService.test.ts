@@ -141,24 +141,35 @@ describe('restoring a session', () => {
     expect(seen()).toEqual(SIGNED_IN);
   });
 
-  it('tells a credential that it cannot read from a lost connection, and tries on', async () => {
+  it('waits some seconds for a busy key store, and then tells it from a lost connection', async () => {
     const { service, secure, api, seen } = await start();
-    const read = secure.getItem;
-    secure.getItem = async () => Promise.reject(new Error('locked'));
-    await service.restore();
+    const busy = ['bootstrapping', 'credential_busy', false, null];
+    jest.useFakeTimers();
+    const read = jest.spyOn(secure, 'getItem').mockRejectedValue(new Error('locked'));
+    void service.restore();
+    await jest.advanceTimersByTimeAsync(2000);
+    expect([read.mock.calls.length, seen()]).toEqual([3, busy]);
+    await jest.advanceTimersByTimeAsync(8000);
     expect(seen()).toEqual(['retryable', 'credential_unreadable', false, null]);
     expect(api.refresh).not.toHaveBeenCalled();
-    secure.getItem = read;
-    await service.restore();
+
+    void service.restore();
+    await jest.advanceTimersByTimeAsync(2000);
+    read.mockRestore();
+    await jest.advanceTimersByTimeAsync(2000);
     expect(seen()).toEqual(SIGNED_IN);
+    jest.useRealTimers();
   });
 
-  it('ends a session whose renewed credential cannot be kept', async () => {
-    const { service, secure, seen } = await start();
-    secure.setItem = async () => Promise.reject(new Error('full'));
-    secure.removeItem = async () => Promise.reject(new Error('broken'));
-    expect(await codeOf(service.refresh())).toBe('CREDENTIAL_STORAGE_FAILED');
-    expect(seen()).toEqual(['anonymous', 'unauthorized', false, null]);
+  it('goes on without free storage, and keeps the credential once there is some', async () => {
+    const { service, secure, store, seen } = await start();
+    const write = jest.spyOn(secure, 'setItem').mockRejectedValue(new Error('full'));
+    await service.restore();
+    expect(seen()).toEqual(SIGNED_IN);
+    expect(store.getAccessToken()).toBe('access-r1');
+    write.mockRestore();
+    await service.refresh();
+    expect(await store.getRefreshToken()).toBe('refresh-r2');
   });
 });
 
@@ -180,6 +191,15 @@ describe('requests that were refused', () => {
 });
 
 describe('signing in', () => {
+  it('is refused while a full phone cannot let go of the last account', async () => {
+    const { service, clearUserData, api, seen } = await start({ stored: null });
+    clearUserData.mockRejectedValue(new Error('full'));
+    await service.restore();
+    expect(seen()).toEqual(['anonymous', 'no_stored_credential', false, null]);
+    expect(await codeOf(service.loginWithPassword(PASSWORD))).toBe('CREDENTIAL_STORAGE_FAILED');
+    expect(api.loginPassword).not.toHaveBeenCalled();
+  });
+
   it.each(['loginPassword', 'me'] as const)('is cancelled while %s is under way', async (step) => {
     const answer = later<never>();
     const { service, store, api, seen } = await start({

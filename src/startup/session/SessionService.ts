@@ -20,6 +20,7 @@ import type {
 } from '../identity/schemas';
 import type { IdentitySessionAdapter } from './identityAdapter';
 import {
+  CREDENTIAL_STORAGE_FAILED,
   endsSession,
   errorCode,
   isTokenTooOld,
@@ -27,7 +28,12 @@ import {
   sessionError,
   superseded,
 } from './sessionErrors';
-import { INITIAL_SESSION_STATE, isAuthenticated, type SessionState } from './sessionState';
+import {
+  INITIAL_SESSION_STATE,
+  isAuthenticated,
+  isBootstrapping,
+  type SessionState,
+} from './sessionState';
 
 export type SessionTokenStore = Pick<
   TokenStore,
@@ -46,6 +52,10 @@ export type PendingLink =
   | { readonly provider: LoginProvider; readonly error: string };
 
 const CREDENTIAL_UNREADABLE = 'CREDENTIAL_UNREADABLE';
+
+/** A phone that has just been switched on may keep its key store busy for some seconds. */
+const READ_TRIES = 5;
+const READ_PAUSE_MS = 1000;
 
 const ignore = () => {};
 
@@ -212,10 +222,11 @@ export class SessionService {
   private async renew(): Promise<void> {
     const { generation } = this;
     try {
-      const token = this.lease?.raw ?? (await this.readStoredToken());
+      const token = this.lease?.raw ?? (await this.readStoredToken(generation));
       this.check(generation);
       if (!token) {
-        await this.clearUserData();
+        // Whoever is signed out is so on a phone that is too full to clear anything, too.
+        await this.clearAccount().catch(logFailure);
         this.check(generation);
         this.publish({
           status: 'anonymous',
@@ -239,13 +250,46 @@ export class SessionService {
     }
   }
 
-  private readStoredToken(): Promise<string | null> {
-    return this.credentials.run(async () => {
+  private async readStoredToken(generation: number): Promise<string | null> {
+    for (let tries = 1; ; tries += 1) {
       try {
-        return await this.store.getRefreshToken();
+        return await this.credentials.run(() => this.store.getRefreshToken());
       } catch {
-        throw sessionError('Stored credential unreadable', CREDENTIAL_UNREADABLE);
+        if (tries === READ_TRIES) {
+          throw sessionError('Stored credential unreadable', CREDENTIAL_UNREADABLE);
+        }
       }
+      this.check(generation);
+      if (isBootstrapping(this.state)) this.publish({ reason: 'credential_busy' });
+      await new Promise((resolve) => setTimeout(resolve, READ_PAUSE_MS));
+      this.check(generation);
+    }
+  }
+
+  private async clearAccount(): Promise<void> {
+    try {
+      await this.clearUserData();
+    } catch {
+      throw sessionError('Account data could not be cleared', CREDENTIAL_STORAGE_FAILED);
+    }
+  }
+
+  /**
+   * A phone without free storage refuses to keep anything. Who is signing in has to know. Who is signed
+   * in stays so while the app runs, and the next renewal tries again.
+   */
+  private keep(write: () => Promise<void>, generation: number): Promise<void> {
+    return this.credentials.run(async () => {
+      this.check(generation);
+      try {
+        await write();
+      } catch (error) {
+        logFailure(error);
+        if (this.activeLoginGeneration === generation) {
+          throw sessionError('Credential storage failed', CREDENTIAL_STORAGE_FAILED);
+        }
+      }
+      this.check(generation);
     });
   }
 
@@ -263,7 +307,7 @@ export class SessionService {
       if (this.activeLoginGeneration === login) this.activeLoginGeneration = null;
     };
     try {
-      await this.clearUserData();
+      await this.clearAccount();
       this.check(login);
       const tokens = await signIn();
       if (login !== this.generation) {
@@ -307,18 +351,11 @@ export class SessionService {
     }
   }
 
-  /** The access token counts only once the refresh token is safe. */
-  private saveTokens(tokens: TokenPair, generation: number): Promise<void> {
-    return this.credentials.run(async () => {
-      this.check(generation);
-      try {
-        await this.store.setRefreshToken(tokens.refresh_token);
-      } catch {
-        throw sessionError('Credential storage failed', 'CREDENTIAL_STORAGE_FAILED');
-      }
-      this.check(generation);
-      this.store.setAccessToken(tokens.access_token);
-    });
+  /** The access token counts only once the refresh token is as safe as the phone allows. */
+  private async saveTokens(tokens: TokenPair, generation: number): Promise<void> {
+    await this.keep(() => this.store.setRefreshToken(tokens.refresh_token), generation);
+    this.check(generation);
+    this.store.setAccessToken(tokens.access_token);
   }
 
   private async identify(
@@ -331,11 +368,8 @@ export class SessionService {
     });
     const { user_id: subjectId, learning_profile: learningDirection } = profile;
     this.check(generation);
-    await this.credentials.run(async () => {
-      this.check(generation);
-      const updatedAt = new Date(this.now()).toISOString();
-      await this.store.writeSessionMetadata({ subjectId, updatedAt });
-    });
+    const updatedAt = new Date(this.now()).toISOString();
+    await this.keep(() => this.store.writeSessionMetadata({ subjectId, updatedAt }), generation);
     this.check(generation);
     beforeNews();
     this.onAuthenticated(subjectId, learningDirection.learning_language);

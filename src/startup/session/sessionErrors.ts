@@ -9,6 +9,9 @@ const TERMINAL_CODES: readonly unknown[] = [
   'ACCOUNT_CLOSED',
 ];
 
+/** The phone does not keep, or does not give up, what belongs to a sign-in. */
+export const CREDENTIAL_STORAGE_FAILED = 'CREDENTIAL_STORAGE_FAILED';
+
 export function errorCode(error: unknown): string | undefined {
   const code = (error as { code?: unknown } | null | undefined)?.code;
   return typeof code === 'string' ? code : undefined;
@@ -27,7 +30,7 @@ export const isTokenTooOld = (error: unknown): boolean => errorCode(error) === '
 
 /** Without a stored refresh token there is no session to come back to either. */
 export function endsSession(error: unknown): boolean {
-  return isTerminalSessionError(error) || errorCode(error) === 'CREDENTIAL_STORAGE_FAILED';
+  return isTerminalSessionError(error) || errorCode(error) === CREDENTIAL_STORAGE_FAILED;
 }
 
 export function sessionError(message: string, code: string): Error & { code: string } {

@@ -7,6 +7,8 @@ export interface SessionState {
     | 'no_stored_credential'
     | 'restored'
     | 'restore_failed'
+    /** The phone's secure store does not answer yet, and is asked again. */
+    | 'credential_busy'
     | 'credential_unreadable'
     | 'signed_out'
     | 'unauthorized';

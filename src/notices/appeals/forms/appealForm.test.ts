@@ -1,7 +1,7 @@
 import { connectSandbox, TEST_TIME } from '../../../../sandbox/testing';
 import { sampleAppealId, sampleDecisionId } from '../../../../sandbox/world/trust/samples';
 import { appealApi, TRUST_PATH } from '../appealApi';
-import { canSubmit, createAppealForm } from './appealForm';
+import { canSubmit, createAppealForm, type LeftForm } from './appealForm';
 import { type ImageLibrary, selectAppealImage } from './appealImage';
 import { submission, submissionTerms, supplement, supplementTerms } from './errands';
 
@@ -12,6 +12,7 @@ const WRITES = {
   supplement: `${TRUST_PATH}/appeals/${APPEAL}/materials`,
 };
 const KINDS = ['submission', 'supplement'] as const;
+const REFUSED = { answer: { status: 422, code: 'VALIDATION_ERROR' } };
 
 const jpegOf = (bytes: number) => Buffer.alloc(bytes, 'ffd8ff', 'hex').toString('base64');
 
@@ -30,10 +31,13 @@ async function setUp(kind: (typeof KINDS)[number]) {
     invalidate: jest.fn(async () => {}),
     reread: jest.fn(async () => {}),
     openAppeal: jest.fn(),
-    unsent: {
-      text: '',
-      keep(text: string) {
-        this.text = text;
+    left: {
+      form: undefined as LeftForm | undefined,
+      read() {
+        return this.form;
+      },
+      keep(form: LeftForm | undefined) {
+        this.form = form;
       },
     },
   };
@@ -59,6 +63,8 @@ async function setUp(kind: (typeof KINDS)[number]) {
     readTerms,
     terms: await readTerms(),
     form: createAppealForm(errand, ports),
+    /** The form is left, and another opened in its place. */
+    reopen: () => createAppealForm(errand, ports),
     added: () => materials().slice(before),
     next: (rule: object) => sandbox.switches.add({ path: WRITES[kind], times: 1, ...rule }),
     keys: () =>
@@ -123,7 +129,7 @@ test.each([
 ] as const)('after a refusal a %s has used %i keys', async (kind, count, rereads) => {
   const { form, terms, next, keys, reread } = await setUp(kind);
   form.type('ຂໍໂທດ');
-  next({ answer: { status: 422, code: 'VALIDATION_ERROR' } });
+  next(REFUSED);
   await form.submit(terms);
   expect(form.getSnapshot()).toMatchObject({ text: 'ຂໍໂທດ', failure: 'other', checkMode: false });
   await form.submit(terms);
@@ -175,28 +181,44 @@ test.each(KINDS)('a %s that succeeds after closing only invalidates', async (kin
 });
 
 test.each([
-  ['submission', 'before it is sent', null, '写到一半'],
-  ['submission', 'after a refusal', { answer: { status: 422, code: 'INVALID' } }, '写到一半'],
-  ['submission', 'after it got lost', { drop: 'before' }, '写到一半'],
-  // Nothing would tell its writer, or the server, that it is there already.
-  ['supplement', 'after a lost answer', { drop: 'after' }, ''],
-  ['submission', 'after it has arrived', {}, ''],
-] as const)('what a %s that is left %s keeps for the next one', async (kind, _, rule, kept) => {
-  const { form, terms, unsent, next } = await setUp(kind);
+  ['submission', 'before it is sent', null, { text: '写到一半', checkMode: false }],
+  ['submission', 'after a refusal', REFUSED, { text: '写到一半', checkMode: false }],
+  ['submission', 'after it got lost', { drop: 'before' }, { text: '写到一半', checkMode: true }],
+  ['supplement', 'after a lost answer', { drop: 'after' }, { text: '写到一半', checkMode: true }],
+  ['submission', 'after it has arrived', {}, { text: '', checkMode: false }],
+] as const)('what a %s that is left %s hands to the next form', async (kind, _, rule, state) => {
+  const { form, terms, reopen, next } = await setUp(kind);
   form.type('写到一半');
   if (rule) {
     next(rule);
     await form.submit(terms);
   }
-  expect(unsent.text).toBe(kept);
+  expect(reopen().getSnapshot()).toMatchObject(state);
+});
+
+test('a supplement that never left the phone is sent by the next form, under its key', async () => {
+  const { form, terms, reopen, next, keys, added, openAppeal } = await setUp('supplement');
+  form.type('写了半个小时');
+  await form.pick(terms);
+  next({ drop: 'before' });
+  await form.submit(terms);
+  form.dispose();
+  const again = reopen();
+  expect(again.getSnapshot().images).toMatchObject([{ ready: true }]);
+  await again.verify();
+  expect(new Set(keys()).size).toBe(1);
+  expect(added()).toMatchObject([{ text: '写了半个小时', evidence: [{}] }]);
+  expect(openAppeal).toHaveBeenCalledWith(APPEAL);
+  expect(reopen().getSnapshot()).toMatchObject({ text: '', checkMode: false });
 });
 
 test('a text whose writer signs out while it is sent is kept for nobody', async () => {
-  const { form, terms, unsent, scope, phone } = await setUp('submission');
+  const { form, terms, left, scope, phone } = await setUp('submission');
   form.type('写到一半');
   const sending = form.submit(terms);
   scope.isCurrent = () => false;
   phone.signedIn = false;
+  left.keep(undefined);
   await sending;
-  expect(unsent.text).toBe('');
+  expect(left.form).toBeUndefined();
 });

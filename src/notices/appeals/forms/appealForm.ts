@@ -23,6 +23,16 @@ export interface FormState {
   readonly checkMode: boolean;
 }
 
+/** What a form that was left hands to the next one: a text, or a write whose outcome is unknown. */
+export interface LeftForm {
+  readonly text: string;
+  readonly unsettled: Draft | null;
+  /** Those of the unsettled write. */
+  readonly images: readonly SelectedAppealImage[];
+}
+
+const NOTHING_LEFT: LeftForm = { text: '', unsettled: null, images: [] };
+
 interface FormPorts {
   readonly scope: Pick<AccountScope, 'isCurrent' | 'canSend'>;
   readonly api: Pick<AppealApi, 'requestUpload' | 'upload'>;
@@ -32,8 +42,11 @@ interface FormPorts {
   /** Reads the form's own record again. */
   readonly reread: () => Promise<unknown>;
   readonly openAppeal: (appealId: string) => void;
-  /** A text that has been typed and not sent; it outlasts the form. */
-  readonly unsent: { readonly text: string; readonly keep: (text: string) => void };
+  /** Outlasts the form. */
+  readonly left: {
+    readonly read: () => LeftForm | undefined;
+    readonly keep: (left: LeftForm) => void;
+  };
 }
 
 export const isLocked = ({ picking, busy, checkMode }: FormState): boolean =>
@@ -52,28 +65,34 @@ export function canSubmit(state: FormState, terms: Terms): boolean {
   );
 }
 
+const rowsOf = (images: readonly SelectedAppealImage[]): ImageRow[] =>
+  images.map(({ key, ready, failed }) => ({ key, ready, failed }));
+
 export function createAppealForm(errand: Errand, ports: FormPorts) {
-  const { scope, api, unsent } = ports;
+  const { scope, api } = ports;
+  const left = ports.left.read() ?? NOTHING_LEFT;
+  let { images, unsettled } = left;
   const { getSnapshot, subscribe, update } = createStore<FormState>({
-    text: unsent.text,
-    images: [],
+    text: left.text,
+    images: rowsOf(images),
     picking: false,
     busy: false,
-    failure: null,
-    checkMode: false,
+    failure: unsettled && 'other',
+    checkMode: unsettled !== null,
   });
-  let images: readonly SelectedAppealImage[] = [];
   let key = randomUuid();
-  let unsettled: Draft | null = null;
   let isOpen = true;
 
   const isShown = () => isOpen && scope.isCurrent();
 
+  /** Says what the next form begins with, should this one be left now. */
+  function leave(form: Partial<LeftForm>): void {
+    if (scope.isCurrent()) ports.left.keep({ ...NOTHING_LEFT, ...form });
+  }
+
   function setImages(next: readonly SelectedAppealImage[]): void {
     images = next;
-    update({
-      images: next.map((each) => ({ key: each.key, ready: each.ready, failed: each.failed })),
-    });
+    update({ images: rowsOf(next) });
   }
 
   function changeImage(imageKey: string, change: Partial<SelectedAppealImage>): void {
@@ -121,20 +140,19 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
   }
 
   async function arrive(appealId: string): Promise<void> {
+    leave({});
     await ports.invalidate();
     if (isShown()) ports.openAppeal(appealId);
   }
 
   function doubt(draft: Draft): void {
     unsettled = draft;
-    // Once an appeal has arrived there is no form for it. A supplement could go out twice.
-    if (errand.lookUp && scope.isCurrent()) unsent.keep(draft.text);
     update({ failure: 'other', checkMode: true });
   }
 
   function settle(): void {
     unsettled = null;
-    unsent.keep(getSnapshot().text);
+    leave({ text: getSnapshot().text });
     update({ checkMode: false });
   }
 
@@ -148,7 +166,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   async function send(draft: Draft): Promise<void> {
     let appealId: string;
-    unsent.keep('');
+    leave({ text: draft.text, unsettled: draft, images });
     try {
       appealId = await errand.send(draft);
     } catch (failure) {
@@ -161,7 +179,6 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
 
   async function check(draft: Draft): Promise<void> {
     if (!errand.lookUp) return send(draft);
-    unsent.keep('');
     const found = await errand.lookUp().catch(() => null);
     if (!found || !scope.canSend()) return doubt(draft);
     if (found.appealId) return arrive(found.appealId);
@@ -183,7 +200,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
       const { busy, checkMode } = getSnapshot();
       if (busy || checkMode) return;
       key = randomUuid();
-      unsent.keep(text);
+      leave({ text });
       update({ text });
     },
 

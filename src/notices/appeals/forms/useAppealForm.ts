@@ -5,11 +5,11 @@ import { useController } from '../../../core/state/useController';
 import { useSocialNavigation } from '../../../navigation/entries/useSocialNavigation';
 import { pickImages, requestPickerPermission } from '../../../platform/imagePicker';
 import { releasePickerCopy } from '../../../platform/releasePickerCopy';
-import { registerAccountCleanup } from '../../../startup/auth/accountCleanup';
+import { accountMap } from '../../../startup/auth/accountMap';
 import { useAccountScope } from '../../../startup/auth/useAccountScope';
 import { appealApi } from '../appealApi';
 import { appealsKey } from '../appealReads';
-import { createAppealForm } from './appealForm';
+import { createAppealForm, type LeftForm } from './appealForm';
 import { type ImageLibrary, selectAppealImage } from './appealImage';
 import type { submission, supplement } from './errands';
 
@@ -20,9 +20,8 @@ const library: ImageLibrary = {
   release: (uri) => void releasePickerCopy(uri).catch(logFailure),
 };
 
-/** The texts of forms that were left, by decision or appeal, until their writer signs out. */
-const unsent = new Map<string, string>();
-registerAccountCleanup(() => unsent.clear());
+/** By account and by decision or appeal. */
+const leftForms = accountMap<LeftForm>();
 
 /** Puts the appeal in this screen's place, also when a link has laid another screen over it. */
 export function useReplaceWithAppeal(): (appealId: string) => void {
@@ -45,6 +44,7 @@ export function useAppealForm(
   const scope = useAccountScope();
   const client = useQueryClient();
   const openAppeal = useReplaceWithAppeal();
+  const place = `${scope.key} ${id}`;
   return useController(
     () =>
       createAppealForm(errand(appealApi, id), {
@@ -54,7 +54,10 @@ export function useAppealForm(
         invalidate: () => client.invalidateQueries({ queryKey: appealsKey(scope.account) }),
         reread,
         openAppeal,
-        unsent: { text: unsent.get(id) ?? '', keep: (text) => void unsent.set(id, text) },
+        left: {
+          read: () => leftForms.get(place),
+          keep: (left) => void leftForms.set(place, left),
+        },
       }),
     [scope, id],
   );

@@ -1,0 +1,48 @@
+import { NetworkError, UnauthorizedError } from '../../core/errors/appError';
+import { createInMemorySecureStorage } from '../../core/storage/secureStorage';
+import { createRevocations } from './revocations';
+
+const LOST = new NetworkError();
+
+function start(secure = createInMemorySecureStorage()) {
+  const logout = jest.fn(async (_token: string) => {});
+  return { secure, logout, ...createRevocations(secure, logout) };
+}
+
+test('what the server has not heard it hears later, once, also after a restart', async () => {
+  const { secure, logout, revoke, getSnapshot } = start();
+  logout.mockRejectedValue(LOST);
+  await expect(revoke('first')).rejects.toBe(LOST);
+  await expect(revoke('second')).rejects.toBe(LOST);
+  expect(getSnapshot().failure).toBe(LOST);
+
+  const restarted = start(secure);
+  restarted.logout.mockResolvedValueOnce().mockRejectedValueOnce(LOST);
+  await restarted.resume();
+  expect(restarted.getSnapshot().failure).toBe(LOST);
+  await restarted.resume();
+  expect(restarted.getSnapshot().failure).toBeNull();
+  expect(restarted.logout.mock.calls).toEqual([['first'], ['second'], ['second']]);
+
+  const again = start(secure);
+  await again.resume();
+  expect(again.logout).not.toHaveBeenCalled();
+});
+
+test('a token that is dead already needs no other word', async () => {
+  const { logout, revoke, resume } = start();
+  logout.mockRejectedValueOnce(new UnauthorizedError('', { code: 'SESSION_REVOKED' }));
+  await revoke('dead');
+  await resume();
+  expect(logout).toHaveBeenCalledTimes(1);
+});
+
+test('on a phone that keeps nothing, the app itself remembers', async () => {
+  const { secure, logout, revoke, resume } = start();
+  const refuse = async () => Promise.reject(new Error('full'));
+  Object.assign(secure, { getItem: refuse, setItem: refuse, removeItem: refuse });
+  logout.mockRejectedValueOnce(LOST);
+  await expect(revoke('token')).rejects.toBe(LOST);
+  await resume();
+  expect(logout.mock.calls).toEqual([['token'], ['token']]);
+});

@@ -1,0 +1,76 @@
+// A sign-out counts on this phone at once. As long as the server has not heard of it, though, it takes
+// the phone for signed in and sends it the account's messages. So the token waits here, through a
+// restart too, until the server has given it up.
+
+import { SerialQueue } from '../../core/async/SerialQueue';
+import { isRefusal } from '../../core/errors/outcome';
+import { logFailure } from '../../core/logging/logger';
+import { createStore } from '../../core/state/store';
+import { secureStorage } from '../../core/storage/secureStorage';
+import type { TextStore } from '../../platform/textStores';
+import { identityApi } from '../identity/identityApi';
+import { isTerminalSessionError } from './sessionErrors';
+
+const KEY = 'pivra.auth.revocations';
+
+type Tokens = readonly string[];
+
+export function createRevocations(
+  secure: TextStore,
+  logout: (refreshToken: string) => Promise<void>,
+) {
+  /** Why the server has not heard of a sign-out. */
+  const { getSnapshot, subscribe, update } = createStore<{ readonly failure: unknown }>({
+    failure: null,
+  });
+  const queue = new SerialQueue();
+  let waiting: Tokens | undefined;
+
+  async function read(): Promise<Tokens> {
+    const text = await secure.getItem(KEY);
+    return text ? JSON.parse(text) : [];
+  }
+
+  /** What the phone cannot store is at least tried again for as long as the app runs. */
+  function change(apply: (tokens: Tokens) => Tokens): Promise<Tokens> {
+    return queue.run(async () => {
+      const before = waiting ?? (await read().catch(() => []));
+      waiting = apply(before);
+      if (waiting.length === 0 && before.length > 0) await secure.removeItem(KEY).catch(logFailure);
+      else if (waiting !== before) {
+        await secure.setItem(KEY, JSON.stringify(waiting)).catch(logFailure);
+      }
+      return waiting;
+    });
+  }
+
+  async function tell(token: string): Promise<void> {
+    await logout(token).catch((failure: unknown) => {
+      // A token that the server will not take any more is as good as given up.
+      if (isRefusal(failure) || isTerminalSessionError(failure)) return;
+      update({ failure });
+      throw failure;
+    });
+    await change((tokens) => tokens.filter((other) => other !== token));
+  }
+
+  return {
+    getSnapshot,
+    subscribe,
+
+    /** Fails when the server could not be told; `resume` then tells it later. */
+    async revoke(token: string): Promise<void> {
+      await change((tokens) => [...tokens, token]);
+      await tell(token);
+    },
+
+    /** Tells the server what it has not heard yet; what fails stays in the state. */
+    async resume(): Promise<void> {
+      const tokens = await change((all) => all);
+      const told = await Promise.allSettled(tokens.map(tell));
+      if (told.every(({ status }) => status === 'fulfilled')) update({ failure: null });
+    },
+  };
+}
+
+export const revocations = createRevocations(secureStorage, identityApi.logout);
