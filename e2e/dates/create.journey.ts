@@ -71,6 +71,8 @@ test('an empty draft, an impossible time and a nameless point get their texts an
   for (const part of ['散步', '占芭咖啡馆', 'T21:00:00+07:00', 'T21:15:00+07:00', '"min_age":20']) {
     expect(sent).toContain(part);
   }
+  await page.keyboard.press('Escape');
+  await expect(page.getByTestId('discovery-create')).toBeVisible();
 });
 
 test('the venue map scrolls down to the way there', async ({ start, sandbox }) => {

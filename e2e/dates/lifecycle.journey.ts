@@ -61,8 +61,10 @@ test('one side stays away: report, case, missed defence, publishing refused, app
   await button(page, '查看我的约会').last().click();
   await chooseOption(page, '我的履约与申辩');
   await field(page, '申诉说明').fill('  火车在磨丁晚点了。 ');
+  await page.keyboard.press('Escape');
+  await chooseOption(page, '我的履约与申辩');
   await button(page, '提交正式申诉').click();
-  await expect(button(page, '补充申诉材料')).toBeEnabled();
+  await expect(button(page, '补充申诉材料')).toBeDisabled();
   expect(sandbox.switches.calls.find(({ path }) => path.endsWith('/appeal'))?.body).toEqual({
     text: '火车在磨丁晚点了。',
   });

@@ -27,25 +27,24 @@ export function CheckInPage({ date }: DatePageProps) {
   const whileOpen = (press: () => unknown) => () =>
     page.isCheckInShown() && checkInView(date, state, Date.now()).window === 'open' && press();
   const checkIn = { date, state, view, whileOpen };
-  const isRead = !model.checkInLoading && !model.checkInError;
+  const isRead = !model.checkInLoading && (model.checkIn !== undefined || !model.checkInError);
   const awaitsCode = isRead && view.canVerify && checkInInput.entryOpen && !checkInInput.scanOpen;
 
   return (
     <>
       <PageLayout showsEnd={awaitsCode} footer={isRead && <CheckInFooter {...checkIn} />}>
-        {isRead && <CheckInBody {...checkIn} />}
         {model.checkInLoading && (
           <LoadingCard label={pick(COPY.loading)} animating={model.checkInFetching} />
         )}
-        {!isRead && !model.checkInLoading && (
+        {model.checkInError && (
           <Card>
             <Heading>{pick(COPY.loadFailed)}</Heading>
             <Txt tone="secondaryText">{pick(COPY.loadFailedBody)}</Txt>
           </Card>
         )}
+        {isRead && <CheckInBody {...checkIn} />}
       </PageLayout>
-      {/* Outside the body: back from the camera's permission question, the state is read anew. */}
-      {state && view.canVerify && checkInInput.scanOpen && !model.checkInError && (
+      {state && view.canVerify && checkInInput.scanOpen && (
         <DateQrScanner
           dateId={date.id}
           serverOffsetMs={state.serverOffsetMs}

@@ -1,6 +1,6 @@
 import { dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { dateTimeText } from '../common/timeTexts';
-import { ActionButtons } from '../page/buttons';
+import { FormButtons } from '../page/buttons';
 import { PageLayout } from '../page/PageLayout';
 import { PlanDetailsCard } from '../page/PlanDetailsCard';
 import { type DatePageProps, useDatesPage } from '../page/pageContext';
@@ -24,7 +24,7 @@ export function ConversationPage({ date }: DatePageProps) {
     onPress: () => go(viewerIsHost ? 'applications' : 'myDates'),
   };
   return (
-    <PageLayout footer={<ActionButtons primary={back} />}>
+    <PageLayout footer={<FormButtons primary={back} />}>
       <Card background={container} paddingVertical={22}>
         <Row spread wrap>
           <Badge emphasis text={dateTimeText(date.startAt, date.timeZone, isLao)} />
@@ -47,7 +47,7 @@ export function ConversationPage({ date }: DatePageProps) {
         />
         <Txt tone="secondaryText">{pick(COPY.noConversation)}</Txt>
       </Card>
-      <Note title={pick(COPY.cannotSend)} body={pick(COPY.cannotSendBody)} />
+      <Note title={pick(COPY.cannotSend)} body={pick(COPY.cannotSendBody)} background={container} />
     </PageLayout>
   );
 }

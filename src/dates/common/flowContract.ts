@@ -67,13 +67,13 @@ export interface DatesCoreModel {
   /** Always of the selected date. */
   readonly applications: readonly DateApplication[];
   readonly applicationsFetching: boolean;
-  /** Also while the list waits for the network. */
+  /** There is no list yet: it is being read, or waits for the network. */
   readonly applicationsLoading: boolean;
   readonly applicationsError?: string | undefined;
   /** Always of the selected date. */
   readonly checkIn?: DateCheckInState | undefined;
   readonly checkInFetching: boolean;
-  /** Also while the state waits for the network. */
+  /** There is no state yet: it is being read, or waits for the network. */
   readonly checkInLoading: boolean;
   readonly checkInError?: string | undefined;
   /** Of an application for which no chat exists. */

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
 import { draftMessageText, validateDraft } from '../../social/dates/dateDraft';
 import { dateBillLabel, dateTitleLabel } from '../../social/dates/dateLabels';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
-import { ActionButtons } from '../page/buttons';
+import { FooterHint, FormButtons } from '../page/buttons';
 import { useDateTones } from '../page/DateText';
 import { PageLayout } from '../page/PageLayout';
 import { useDatesPage } from '../page/pageContext';
@@ -18,11 +19,12 @@ import { DateTimeRangePicker } from './time/DateTimeRangePicker';
 
 /** The form of a new date, or the summary of one that is made from a cancelled date. */
 export function CreatePage() {
-  const { model, look, isLao, pick, go, publish: send, ...state } = useDatesPage();
+  const { model, shown, isLao, pick, go, publish: send, ...state } = useDatesPage();
   const { draft, updateDraft, draftError } = state;
   const { warningSoft } = useDateTones();
+  const { action } = useTheme().colors.semantic.stitchDatesForm;
   const feedback = useFeedbackAlert();
-  const isSummary = look === 'similarSummary';
+  const isSummary = shown === 'similarSummary';
   const isSimilar = Boolean(draft.sourceCancelledDateId);
   const choosePlace = () => go('placePicker');
   const viewMyDates = () => go('myDates');
@@ -39,14 +41,24 @@ export function CreatePage() {
   }
 
   const footer = (
-    <ActionButtons
-      primary={{ title: pick(isSimilar ? copy.publishSimilar : copy.publish), onPress: publish }}
-      secondary={
-        isSummary && isQuotaFull(model.level)
-          ? { title: pick(copy.myDates), onPress: viewMyDates }
-          : undefined
-      }
-    />
+    <>
+      <FormButtons
+        primary={{
+          title: pick(isSimilar ? copy.publishSimilar : copy.publish),
+          icon: isSimilar ? undefined : 'favorite',
+          background: isSummary ? action : undefined,
+          onPress: publish,
+        }}
+        secondary={
+          isSummary && isQuotaFull(model.level)
+            ? { title: pick(copy.myDates), onPress: viewMyDates }
+            : undefined
+        }
+      />
+      {!isSummary && (
+        <FooterHint icon="shield_lock" tone="positive" text={pick(copy.publicIsSafer)} />
+      )}
+    </>
   );
   return (
     <PageLayout footer={footer}>

@@ -51,20 +51,23 @@ function Applications(props: ApplicationsProps) {
   if (model.applicationsLoading) {
     return <LoadingCard label={pick(copy.loading)} animating={model.applicationsFetching} />;
   }
-  if (model.applicationsError) {
-    return (
-      <Card>
-        <Heading>{pick(copy.failed)}</Heading>
-        <Txt tone="secondaryText">{pick(copy.failedBody)}</Txt>
-      </Card>
-    );
-  }
+  const failure = model.applicationsError && (
+    <Card>
+      <Heading size={18}>{pick(copy.failed)}</Heading>
+      <Txt tone="secondaryText">{pick(copy.failedBody)}</Txt>
+    </Card>
+  );
   if (model.applications.length === 0) {
-    return <Note title={pick(copy.empty)} body={pick(copy.emptyBody)} />;
+    return failure || <Note title={pick(copy.empty)} body={pick(copy.emptyBody)} />;
   }
-  return model.applications.map((application) => (
-    <Application key={application.id} {...props} application={application} />
-  ));
+  return (
+    <>
+      {failure}
+      {model.applications.map((application) => (
+        <Application key={application.id} {...props} application={application} />
+      ))}
+    </>
+  );
 }
 
 function Application(props: ApplicationsProps & { readonly application: DateApplication }) {

@@ -1,5 +1,5 @@
 import { onServerClock } from '../../core/http/serverClock';
-import { ActionButtons, SecondaryButton } from '../page/buttons';
+import { ActionButtons, FooterHint, SecondaryButton } from '../page/buttons';
 import { DatesConfirmationNotice } from '../page/confirmationNotices';
 import { PageLayout } from '../page/PageLayout';
 import { type DatePageProps, useDatesPage } from '../page/pageContext';
@@ -123,13 +123,19 @@ function DetailButtons({ date, offers }: OffersProps) {
   const isDouble = model.page === 'doubleDetail';
   const guest = savedFriend(guestEntry);
   return (
-    <ActionButtons
-      primary={{
-        title: pick(copy.apply),
-        emphasised: true,
-        disabled: !offers.apply || (isDouble && !pairFits(date, model.applicant, guest)),
-        onPress: onAction && (() => (isDouble ? onAction('apply', { guest }) : onAction('apply'))),
-      }}
-    />
+    <>
+      <ActionButtons
+        primary={{
+          title: pick(copy.apply),
+          emphasised: true,
+          disabled: !offers.apply || (isDouble && !pairFits(date, model.applicant, guest)),
+          onPress:
+            onAction && (() => (isDouble ? onAction('apply', { guest }) : onAction('apply'))),
+        }}
+      />
+      {!isDouble && date.status === 'open' && (
+        <FooterHint icon="info" tone="tertiaryText" text={pick(copy.confirmAgain)} />
+      )}
+    </>
   );
 }

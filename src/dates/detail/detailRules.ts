@@ -62,20 +62,13 @@ export function applicationFits(date: DateListing, { person, guest }: DateApplic
   return fitsAges(date, person.age) && ['any', person.gender].includes(date.requiredGender);
 }
 
-type Review = Pick<
-  DatesCoreModel,
-  'viewerIsHost' | 'applications' | 'applicationsLoading' | 'applicationsError'
->;
+type Review = Pick<DatesCoreModel, 'viewerIsHost' | 'applications'>;
 
 export function reviewState(date: DateListing, model: Review, now: number) {
   const hasStarted = date.startAt <= now;
   const accepting =
     model.viewerIsHost && date.status === 'open' && !hasStarted && hasMapPoint(date);
-  const choosing =
-    accepting &&
-    !model.applicationsLoading &&
-    !model.applicationsError &&
-    model.applications.some(({ status }) => status === 'applied');
+  const choosing = accepting && model.applications.some(({ status }) => status === 'applied');
   const { started, yourChoice, record } = applicationsCopy;
   const whileOpen = hasStarted ? started : choosing ? yourChoice : record;
   const status = DATE_STATUS_TEXTS.get(date.status) ?? whileOpen;

@@ -77,19 +77,19 @@ export function createArrival(flow: Flow) {
     return { ...target, sample };
   }
 
-  async function readBack(dateId: string, receipt: DateArrivalReceipt): Promise<void> {
+  /** Brings the own code into sight. False when the receipt's code does not count, or no more. */
+  async function showCode(dateId: string, receipt: DateArrivalReceipt): Promise<boolean> {
     const read = await flow.loadCheckIn(dateId);
     if (!read.own_arrived_at) throw new Error(say(copy.notShown));
-    if (read.completed) return;
+    if (read.completed) return true;
     const code = { otp: receipt.own_otp, otpExpiresAt: timeOf(receipt.otp_expires_at) };
-    if (!/^\d{6}$/.test(code.otp) || !isCurrentCode(code.otpExpiresAt, read)) {
-      throw new Error(say(copy.staleCode));
-    }
-    if (!isCurrentAccount() || !flow.isSelected(dateId)) return;
+    if (!/^\d{6}$/.test(code.otp) || !isCurrentCode(code.otpExpiresAt, read)) return false;
+    if (!isCurrentAccount() || !flow.isSelected(dateId)) return true;
     // A read that ends in the background is not stored, but the code must not be lost with it.
     const { checkIn } = state();
     const isHeld = checkIn?.dateId === dateId && checkIn.ownGpsValid;
     flow.update({ checkIn: { ...(isHeld ? checkIn : checkInStateOf(dateId, read)), ...code } });
+    return true;
   }
 
   /** A relocation gives up the pending arrival for a new position under a new key. */
@@ -100,12 +100,16 @@ export function createArrival(flow: Flow) {
         return screen().feedback.error(say(copy.otherDate), flow.nameOf(target.title));
       }
       await pending.attempt(visit, async (send) => {
-        const arrival = (!isRelocation && pending.write) || (await locate(target, visit));
-        if (!arrival) return;
-        const receipt = await send(arrival);
-        if (!isCurrentAccount()) return;
-        await readBack(arrival.dateId, receipt);
-        pending.settle();
+        /** False when its code has run out: only a new position brings another. */
+        async function arrive(arrival: Arrival): Promise<boolean> {
+          const receipt = await send(arrival);
+          const isDone = !isCurrentAccount() || (await showCode(arrival.dateId, receipt));
+          pending.settle();
+          return isDone;
+        }
+        if (!isRelocation && pending.write && (await arrive(pending.write))) return;
+        const arrival = flow.isSelected(target.dateId) && (await locate(target, visit));
+        if (arrival && !(await arrive(arrival))) throw new Error(say(copy.staleCode));
       });
     });
   }

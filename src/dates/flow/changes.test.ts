@@ -91,6 +91,18 @@ test('a full quota is named in the reader’s language', async () => {
   ]);
 });
 
+test.each<[DatesAction, Planting['role'], Planting['stage']]>([
+  ['withdraw', 'applicant', 'applied'],
+  ['cancelBeforeConfirm', 'host', 'applied'],
+  ['cancel', 'host', 'confirmed'],
+])('before %s a Lao reader is asked in Lao alone', async (action, role, stage) => {
+  const { dateId } = plant(role, stage);
+  const flow = await openFlow(app, 'detail', dateId, { language: 'lo' });
+  await flow.act(action);
+  expect(flow.dialogs).toHaveLength(1);
+  expect(JSON.stringify(flow.dialogs)).not.toMatch(/[\u4e00-\u9fff]/);
+});
+
 describe('an arrival is not sent', () => {
   type Location = Awaited<ReturnType<typeof openFlow>>['location'];
   const approximate = async () =>

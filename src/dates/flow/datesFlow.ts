@@ -29,6 +29,7 @@ export function createDatesFlow(ports: FlowPorts, first: StackEntry) {
     load: dates.load,
     readOwn: dates.readOwn,
     navigate: stack.navigate,
+    closeForm: stack.closeForm,
   };
   const writes = createGeneralWrites(flow);
   const { acceptApplication } = createAcceptance(flow);

@@ -98,6 +98,7 @@ export function createFinalDecision(flow: Flow, account: string) {
       const isReadBack = await flow.load().catch(() => false);
       if (!isReadBack || !(await clearJournal(decision.key))) return;
       update({ decision: undefined });
+      flow.closeForm(({ page, dateId }) => page === 'finalConfirm' && dateId === decision.dateId);
       if (!visit.isCurrent()) return;
       flow.tellDone(decision.attending ? copy.attending : copy.declined);
       flow.navigate('myDates');

@@ -6,11 +6,11 @@ import { failureText } from './failureText';
 import { FLOW_COPY } from './flowCopy';
 import { type FlowState, hostsSelected, type ReadStatus, selectedOf } from './flowState';
 
-/** `isAwaited`: the page is shown and has nothing yet, as when it was opened offline. */
+/** `isAwaited`: the page is shown and has nothing yet. What it has stays in sight while read again. */
 function shownRead({ fetching, error }: ReadStatus, isAwaited: boolean, language: LanguageCode) {
   const hasFailed = !fetching && error !== undefined && !isNetworkReadError(error);
   return {
-    loading: !hasFailed && (fetching || error !== undefined || isAwaited),
+    loading: isAwaited && !hasFailed,
     error: hasFailed ? failureText(error, language) : undefined,
   };
 }

@@ -5,7 +5,7 @@ import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
 import { canCancelConfirmedDate, lockedLateCancelRule } from '../common/lateCancel';
 import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
-import { hostsSelected, selectedOf } from './flowState';
+import { hostsSelected, type StackEntry, selectedOf } from './flowState';
 import { newDateBody, venuePointOf } from './newDateBody';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
@@ -18,11 +18,15 @@ interface DateWrite {
   readonly identity: string;
   readonly title: string;
   readonly dateId?: string;
+  /** Tells the pages on which it was put together, if it was. */
+  readonly isForm?: (entry: StackEntry) => boolean;
   /** Sends it, and gives what is said of its success. */
   readonly task: (key: string) => Promise<TextPair>;
 }
 
 type Question = Readonly<Record<'question' | 'message' | 'keep' | 'proceed', TextPair>>;
+
+const isNewDate = ({ page }: StackEntry) => page === 'create' || page === 'placePicker';
 
 const identityOf = (...inputs: unknown[]) => JSON.stringify(inputs);
 
@@ -42,7 +46,10 @@ export function createGeneralWrites(flow: Flow) {
     const write = pending.write ?? asked;
     await pending.attempt(visit, async (send) => {
       const success = await send(write);
-      if (!(await flow.load())) return;
+      const isReadBack = await flow
+        .load()
+        .finally(() => write.isForm && flow.closeForm(write.isForm));
+      if (!isReadBack) return;
       pending.settle();
       if (!visit.isCurrent() || (write.dateId && !flow.isSelected(write.dateId))) return;
       flow.tellDone(success);
@@ -93,7 +100,8 @@ export function createGeneralWrites(flow: Flow) {
         if (!isCurrentAccount()) return;
         const task = (key: string) => api.create(body, key).then(() => copy.success);
         const identity = identityOf('create', body);
-        await runInSlot({ command: 'publish', identity, title: body.title, task }, visit);
+        const { title } = body;
+        await runInSlot({ command: 'publish', identity, title, isForm: isNewDate, task }, visit);
       }),
 
     apply(date: DateListing, guest: DateGuest | undefined): Promise<void> {

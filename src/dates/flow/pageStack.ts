@@ -3,7 +3,7 @@ import { type DatesPage, detailPageOf } from '../common/flowContract';
 import type { DateReads } from './dateReads';
 import { FLOW_COPY } from './flowCopy';
 import type { FlowCore } from './flowCore';
-import { hostsSelected, withDates } from './flowState';
+import { hostsSelected, type StackEntry, withDates } from './flowState';
 import type { PageReads } from './pageReads';
 
 /** On these one waits for what the other person does. */
@@ -47,6 +47,18 @@ export function createPageStack(flow: FlowCore, dates: DateReads, pages: PageRea
     if (entry.page === 'myDates' || isOutdated) void dates.loadForList(flow.visit());
   }
 
+  /**
+   * Takes the form of a write that has succeeded out of the stack: found again, it would be sent again.
+   * Whoever still has it in sight gets the own dates in its place.
+   */
+  function closeForm(isForm: (entry: StackEntry) => boolean): void {
+    const shown = state();
+    const page = isForm(shown) ? 'myDates' : shown.page;
+    const earlier = shown.earlier.filter((entry) => !isForm(entry));
+    const isListTwice = page === 'myDates' && earlier.at(-1)?.page === page;
+    update({ page, earlier: isListTwice ? earlier.slice(0, -1) : earlier });
+  }
+
   async function openNotification({ dateId }: Pick<DateNotification, 'dateId'>): Promise<void> {
     const date = await dates.readDate(dateId, flow.visit());
     if (date) navigate(detailPageOf(date), date);
@@ -76,7 +88,7 @@ export function createPageStack(flow: FlowCore, dates: DateReads, pages: PageRea
       }
     });
 
-  return { navigate, back, openNotification, openConversation };
+  return { navigate, back, closeForm, openNotification, openConversation };
 }
 
 type PageStack = ReturnType<typeof createPageStack>;
@@ -85,4 +97,4 @@ type PageStack = ReturnType<typeof createPageStack>;
 export type Flow = FlowCore &
   Pick<DateReads, 'load' | 'readOwn'> &
   Pick<PageReads, 'loadApplications' | 'loadCheckIn' | 'rereadPage'> &
-  Pick<PageStack, 'navigate'>;
+  Pick<PageStack, 'navigate' | 'closeForm'>;

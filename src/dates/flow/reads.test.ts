@@ -52,6 +52,21 @@ test("offline, another date's applicants are not shown, nor is the list said to 
   expect(flow.model().applicationsLoading).toBe(false);
 });
 
+test.each([
+  ['lost', { drop: 'before' }, undefined],
+  ['refused', { answer: { status: 500 } }, expect.any(String)],
+] as const)('what was read stays in sight when the next read is %s', async (_, fault, error) => {
+  const { act } = app.sandbox.world.dates;
+  const { dateId } = act.plant(app.account, { role: 'host', stage: 'checkIn' });
+  const flow = await openFlow(app, 'checkIn', dateId);
+  await flow.act('markArrived');
+  app.sandbox.switches.add({ path: `${DATES}/${dateId}/check-in`, ...fault });
+  await flow.act('refreshCheckIn');
+  const otp = act.code(app.account, dateId)?.otp;
+  expect(flow.model()).toMatchObject({ checkIn: { otp }, checkInLoading: false });
+  expect(flow.model().checkInError).toEqual(error);
+});
+
 test('a date that is gone fails its own page only', async () => {
   const flow = await openFlow(app, 'detail', '7f0c1d52-8a4e-4a7b-9a55-0c9d1be0a001');
   expect(flow.model()).toMatchObject({ selected: null, loadingSelected: false });

@@ -70,6 +70,23 @@ describe('publishing', () => {
     expect(flow.model().myHosted).toHaveLength(1);
   });
 
+  test.each<[string, (flow: Awaited<ReturnType<typeof openFlow>>) => void]>([
+    ['stays', () => {}],
+    ['looks at the own dates', ({ navigate }) => navigate('myDates')],
+    ['looks at the map again', ({ navigate }) => navigate('placePicker')],
+    ['leaves the app', ({ setConditions }) => setConditions({ reachable: false })],
+  ])('whoever %s meanwhile does not come back to the form', async (_, meanwhile) => {
+    const flow = await openFlow(app, 'create');
+    flow.navigate('placePicker');
+    flow.navigate('create');
+    const published = flow.publish(draft);
+    meanwhile(flow);
+    await published;
+    expect(flow.model().page).toBe('myDates');
+    flow.back();
+    expect(flow.screen.onExit).toHaveBeenCalled();
+  });
+
   test('it waits while the session is being restored', async () => {
     const flow = await openFlow(app, 'create');
     flow.setConditions({ canSend: false });
@@ -157,6 +174,16 @@ describe('the final decision', () => {
     expect(await flow.journal.read(app.account.id)).toBeNull();
   });
 
+  test('leads back to what lay under its page', async () => {
+    const { dateId } = plant('applicant', 'accepted');
+    const flow = await openFlow(app, 'myDates');
+    flow.navigate('finalConfirm', flow.model().myApplied[0]);
+    await flow.act('confirm');
+    expect(flow.model()).toMatchObject({ page: 'myDates', selected: { id: dateId } });
+    flow.back();
+    expect(flow.screen.onExit).toHaveBeenCalled();
+  });
+
   test('that never arrived stays while it can still count, and goes after its deadline', async () => {
     const { dateId } = plant('applicant', 'accepted');
     const flow = await openFlow(app, 'finalConfirm', dateId);
@@ -219,6 +246,18 @@ describe('checking in', () => {
     await flow.press('确认重新定位');
     expect(keysOf(path)).toBe('aab');
     expect(callsOf(path)[1]?.body).toEqual(callsOf(path)[0]?.body);
+    expect(flow.model().checkIn?.otp).toBe(dates().act.code(app.account, dateId)?.otp);
+  });
+
+  test('a lost arrival whose code has run out gives way to a new one', async () => {
+    const { dateId } = plant('host', 'checkIn');
+    const path = `/${dateId}/check-in/arrive`;
+    const flow = await openFlow(app, 'checkIn', dateId);
+    lose(path);
+    await flow.act('markArrived');
+    app.sandbox.clock.advance(6 * 60_000);
+    await flow.act('markArrived');
+    expect(keysOf(path)).toBe('aab');
     expect(flow.model().checkIn?.otp).toBe(dates().act.code(app.account, dateId)?.otp);
   });
 

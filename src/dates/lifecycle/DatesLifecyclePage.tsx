@@ -5,13 +5,14 @@ import { isNetworkReadError } from '../../core/network/readErrors';
 import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
-import { useCanSend } from '../../startup/auth/useAccountScope';
+import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPage, AppTopAppBar } from '../../ui';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { lifecycleApi } from '../journals/lifecycleApi';
 import { lifecycleJournal } from '../journals/lifecycleJournal';
 import { CaseCard, HistoryCards, NoticeCard } from './accountCards';
 import { type CommandCardProps, ReportCard, ScheduleCard } from './dateCards';
+import { isCalledOff } from './lifecycleCommands';
 import { createLifecycle } from './lifecycleController';
 import { LIFECYCLE_COPY as COPY } from './lifecycleCopy';
 import { Aside, Line, RecordButton, RecordCard } from './recordPieces';
@@ -34,12 +35,14 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
   const texts = textsFor(isLao ? 'lo' : 'zh');
   const { pick } = texts;
   const canSend = useCanSend();
+  const { key: scopeKey } = useAccountScope();
   const readable = usePageReadable();
   const latest = useLatest({ ...props, readable });
   const [state, lifecycle] = useController(
     () =>
       createLifecycle({
         account,
+        scopeKey,
         dateId,
         api: lifecycleApi,
         journal: lifecycleJournal,
@@ -52,7 +55,6 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
   const { view, cases, history, notices, hasContent, loading, readError } = state;
   const { writing, pending, status, error } = state;
   const [minutes, setMinutes] = useState('');
-  const [statements, setStatements] = useState<Readonly<Record<string, string>>>({});
   const scrollView = useRef<ScrollView>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them opens the page anew.
@@ -116,7 +118,9 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
               minutes={minutes}
               onMinutes={setMinutes}
             />
-            {view.policy && <ReportCard {...commands} dateId={dateId} view={view} />}
+            {view.policy && !isCalledOff(view) && (
+              <ReportCard {...commands} dateId={dateId} view={view} />
+            )}
           </>
         ) : null}
         {history && <HistoryCards history={history} texts={texts} />}
@@ -126,8 +130,8 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
             key={record.id}
             {...commands}
             record={record}
-            typed={statements[record.id] ?? ''}
-            onType={(text) => setStatements((before) => ({ ...before, [record.id]: text }))}
+            typed={state.statements[record.id] ?? ''}
+            onType={(text) => lifecycle.type(record.id, text)}
           />
         ))}
         {!dateId && hasContent && !readError && !loading && cases.length === 0 && (

@@ -6,7 +6,9 @@ import { recordTimeText } from '../common/timeTexts';
 import type { DateLifecycleView } from '../journals/lifecycleRecords';
 import {
   answerCommand,
+  awaitsAnswerOf,
   intentLine,
+  isCalledOff,
   type LifecycleCommand,
   mayAskPostponement,
   noShowCommand,
@@ -38,15 +40,20 @@ export function ScheduleCard(props: ScheduleCardProps) {
   const { pick, isLao } = texts;
   const time = (instant: string) => recordTimeText(instant, isLao);
   const request = postponeCommand(dateId, view, minutes);
+  const times = [time(view.start_at), time(view.end_at)] as const;
+  const isOff = isCalledOff(view);
   return (
     <RecordCard testID="dates-lifecycle-schedule">
-      <Heading>{pick(LINES.agreed(time(view.start_at), time(view.end_at)))}</Heading>
+      <Heading>{pick(isOff ? COPY.cancelled : LINES.agreed(...times))}</Heading>
+      {isOff && <Line>{pick(LINES.planned(...times))}</Line>}
       {view.original_start_at ? (
         <Line>{pick(LINES.firstAgreed(time(view.original_start_at)))}</Line>
       ) : null}
-      <Aside>
-        {pick(view.policy ? LINES.policy(view.policy.postpone_max_seconds) : COPY.noPolicy)}
-      </Aside>
+      {!isOff && (
+        <Aside>
+          {pick(view.policy ? LINES.policy(view.policy.postpone_max_seconds) : COPY.noPolicy)}
+        </Aside>
+      )}
       {mayAskPostponement(view) && (
         <>
           <AppTextField
@@ -67,10 +74,12 @@ export function ScheduleCard(props: ScheduleCardProps) {
       )}
       {view.postponements?.map((asked) => (
         <RecordEntry key={asked.id}>
-          <Line bold>{pick(statusLabel(asked.status))}</Line>
+          <Line bold>
+            {pick(awaitsAnswerOf(account, asked) ? COPY.awaitsYou : statusLabel(asked.status))}
+          </Line>
           <Line>{[asked.old_start_at, asked.new_start_at].map(time).join(' → ')}</Line>
           <Aside>{pick(LINES.answerBy(time(asked.deadline_at)))}</Aside>
-          {asked.status === 'pending' && asked.requester_user_id !== account && (
+          {awaitsAnswerOf(account, asked) && (
             <>
               <RecordButton
                 primary

@@ -20,7 +20,7 @@ function setUp(stage: Stage) {
   const onChanged = jest.fn(async () => true);
   async function openPage() {
     const yes = () => true;
-    const ports = { account: account.id, dateId, api, journal, onChanged };
+    const ports = { account: account.id, scopeKey: dateId, dateId, api, journal, onChanged };
     const page = createLifecycle({ ...ports, isCurrentAccount: yes, isReadable: yes });
     await page.open();
     return page;
@@ -116,6 +116,35 @@ describe('a command', () => {
     await reopening;
     expect(page.getSnapshot().pending?.state).toBe('unknown');
   });
+});
+
+it('keeps a typed statement from page to page until the server has it', async () => {
+  const { switches, openPage } = setUp('accused');
+  const first = await openPage();
+  const [accused] = first.getSnapshot().cases;
+  const statement = accused && caseStatement(accused);
+  if (!statement) throw new Error('The accused may defend themselves.');
+  first.type(accused.id, ' 火车晚点了。 ');
+  first.dispose();
+
+  const second = await openPage();
+  const typed = () => second.getSnapshot().statements[accused.id];
+  switches.add({ path: statement.path, drop: 'after', times: 1 });
+  await second.send({ path: statement.path, body: { text: '火车晚点了。' } });
+  expect(typed()).toBe(' 火车晚点了。 ');
+  await second.resume();
+  expect(typed()).toBe('');
+  expect((await openPage()).getSnapshot().statements[accused.id]).toBe('');
+});
+
+it('tells a Lao reader why a report comes too early', async () => {
+  const { openPage, report } = setUp('arrived');
+  const page = await openPage();
+  await page.send(report);
+  expect(page.getSnapshot().error).toEqual([
+    '宽限时间还没有结束，请再等一等。',
+    expect.stringContaining('ຫຼັງເວລາຜ່ອນຜັນ'),
+  ]);
 });
 
 describe('reading', () => {

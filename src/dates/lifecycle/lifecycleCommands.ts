@@ -19,6 +19,9 @@ const TRUST = '/api/v1/trust/dates/';
 /** Its result shows in the date's view, where a defence's or an appeal's does not. */
 export const concernsDate = ({ path }: LifecycleCommand): boolean => path.startsWith(DATES);
 
+/** Nobody can be late for it, or stay away. */
+export const isCalledOff = ({ status }: DateLifecycleView): boolean => status === 'cancelled';
+
 export const mayAskPostponement = ({ policy, status, postponements }: DateLifecycleView): boolean =>
   Boolean(policy) &&
   status === 'confirmed' &&
@@ -36,6 +39,9 @@ export function postponeCommand(
   if (!allowed || Number.isNaN(start.getTime())) return null;
   return { path: `${DATES}${dateId}/postponements`, body: { new_start_at: start.toISOString() } };
 }
+
+export const awaitsAnswerOf = (account: string, asked: DatePostponement): boolean =>
+  asked.status === 'pending' && asked.requester_user_id !== account;
 
 export const answerCommand = (
   dateId: string,
@@ -72,6 +78,10 @@ export function caseStatement(
   const wasDecided = materials?.some(({ kind }) => kind === 'appeal');
   return wasDecided ? null : { label: COPY.appealLabel, action: COPY.appeal, path };
 }
+
+/** Whether the command brings the server what was written in this case. */
+export const isStatementIn = (record: DateCaseRecord, { path }: LifecycleCommand): boolean =>
+  path.split('/').some((part) => part === record.id || part === record.decision_id);
 
 /** How the viewer's report or waiver stands. */
 export function intentLine({ waived, version, governance }: NoShowIntent): TextPair {

@@ -8,7 +8,8 @@ import type { TextPair } from '../../core/i18n/useText';
 import { logFailure } from '../../core/logging/logger';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
-import { refusalText } from '../common/refusals';
+import { accountMap } from '../../startup/auth/accountMap';
+import { type LaoRefusals, refusalText } from '../common/refusals';
 import type { lifecycleApi } from '../journals/lifecycleApi';
 import type { LifecycleCommandRecord, LifecycleJournal } from '../journals/lifecycleJournal';
 import type {
@@ -17,15 +18,19 @@ import type {
   FulfilmentHistory,
   LifecycleNotice,
 } from '../journals/lifecycleRecords';
-import { concernsDate, type LifecycleCommand } from './lifecycleCommands';
-import { LIFECYCLE_COPY as COPY } from './lifecycleCopy';
+import { concernsDate, isStatementIn, type LifecycleCommand } from './lifecycleCommands';
+import { LIFECYCLE_COPY as COPY, laoRefusals } from './lifecycleCopy';
 import { readLifecycle } from './lifecycleReads';
+
+type Statements = Readonly<Record<string, string>>;
 
 interface LifecycleState {
   readonly view: DateLifecycleView | null;
   readonly cases: readonly DateCaseRecord[];
   readonly history: FulfilmentHistory | null;
   readonly notices: readonly LifecycleNotice[] | null;
+  /** What was typed in each case and not sent. */
+  readonly statements: Statements;
   readonly hasContent: boolean;
   readonly loading: boolean;
   readonly readError: unknown;
@@ -39,6 +44,7 @@ interface LifecycleState {
 
 interface LifecyclePorts {
   readonly account: string;
+  readonly scopeKey: string;
   readonly dateId: string | undefined;
   readonly api: typeof lifecycleApi;
   readonly journal: LifecycleJournal;
@@ -47,16 +53,19 @@ interface LifecyclePorts {
   readonly onChanged: () => Promise<unknown>;
 }
 
-const failureText = (failure: unknown): TextPair =>
-  isAppError(failure) ? refusalText(failure) : COPY.commandFailed;
+const unsent = accountMap<Statements>();
+
+const failureText = (failure: unknown, inLao?: LaoRefusals): TextPair =>
+  isAppError(failure) ? refusalText(failure, inLao) : COPY.commandFailed;
 
 export function createLifecycle(ports: LifecyclePorts) {
-  const { account, dateId, api, journal } = ports;
+  const { account, scopeKey, dateId, api, journal } = ports;
   const { getSnapshot, subscribe, update } = createStore<LifecycleState>({
     view: null,
     cases: [],
     history: null,
     notices: null,
+    statements: unsent.get(scopeKey) ?? {},
     hasContent: false,
     loading: true,
     readError: null,
@@ -132,6 +141,13 @@ export function createLifecycle(ports: LifecyclePorts) {
       if (counts()) showJournal();
     });
 
+  function type(caseId: string, text: string): void {
+    if (!ports.isCurrentAccount()) return;
+    const statements = { ...unsent.get(scopeKey), [caseId]: text };
+    unsent.set(scopeKey, statements);
+    update({ statements });
+  }
+
   async function write(command: LifecycleCommandRecord, isResumed: boolean): Promise<void> {
     const { key } = command;
     let succeeded = command.state === 'succeeded';
@@ -146,6 +162,8 @@ export function createLifecycle(ports: LifecyclePorts) {
         succeeded = true;
       }
       update({ pending: { ...record, state: 'succeeded' } });
+      const answered = getSnapshot().cases.find((found) => isStatementIn(found, record));
+      if (answered) type(answered.id, '');
       await journal.succeed(account, key);
       if (!isCurrent()) return;
       update({ status: COPY.commandAccepted });
@@ -162,7 +180,9 @@ export function createLifecycle(ports: LifecyclePorts) {
         // It was refused for what the page does not show yet. The page tells of a failed read.
         await read().catch(logFailure);
       }
-      if (isCurrent()) update({ error: failureText(failure) });
+      // Once it has succeeded, only a read can have failed.
+      const inLao = succeeded ? undefined : laoRefusals(command);
+      if (isCurrent()) update({ error: failureText(failure, inLao) });
     } finally {
       commandsEnded += 1;
       update({ writing: false });
@@ -194,6 +214,7 @@ export function createLifecycle(ports: LifecyclePorts) {
       isOpen = false;
     },
     open,
+    type,
 
     /** After a failed opening the journal is read too, or the page would fill and stay locked. */
     recover: () => (getSnapshot().journalRead ? read() : open()),

@@ -4,14 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useFeedbackObstruction } from '../../design/feedback/useFeedbackInsets';
 import { focusedInput } from '../../platform/focusedInput';
 import { AppScrollView } from '../../ui';
-import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { DatesConfirmationRecovery } from './confirmationNotices';
-import { DateText, type DateTone, useDateTones } from './DateText';
+import { useDateTones } from './DateText';
 import { noticeCopy as copy } from './noticeCopy';
 import { useDatesPage } from './pageContext';
 import { footerSpacing, hasFields, revealDistance } from './pageLook';
 import { Note, usePageTones } from './pieces';
-import { Glyph, Row } from './surfaces';
 
 interface PageLayoutProps {
   readonly children?: ReactNode;
@@ -98,44 +96,25 @@ export function PageScroll({ children, showsEnd, overFooter }: PageScrollProps) 
 }
 
 function Footer({ children }: { readonly children: ReactNode }) {
-  const { look, model, pick } = useDatesPage();
-  const { selected, viewerIsHost } = model;
+  const { look } = useDatesPage();
   const { bottom } = useSafeAreaInsets();
   const { surface, hairline } = useDateTones();
   const { canvas } = usePageTones();
   const obstruction = useFeedbackObstruction();
-  const mayApply = selected?.status === 'open' && !viewerIsHost && !selected.applicationStatus;
   return (
     <View
       {...obstruction}
       testID="dates-fixed-footer"
       style={[
         styles.footer,
-        { paddingBottom: footerSpacing(look, selected?.status === 'cancelled', bottom) },
-        look === 'completed'
+        { paddingBottom: footerSpacing(look, bottom) },
+        look.footerOnCanvas
           ? { backgroundColor: canvas }
           : { backgroundColor: surface, borderTopWidth: 1, borderTopColor: hairline },
       ]}
     >
       {children}
-      {look === 'detail' && mayApply && (
-        <Hint icon="info" tone="tertiaryText" text={pick(copy.confirmAgain)} />
-      )}
-      {look === 'createForm' && (
-        <Hint icon="shield_lock" tone="positive" text={pick(copy.publicIsSafer)} />
-      )}
     </View>
-  );
-}
-
-function Hint({ icon, tone, text }: { icon: MaterialSymbolName; tone: DateTone; text: string }) {
-  return (
-    <Row gap={6} style={styles.hint}>
-      <Glyph name={icon} size={15} tone={tone} />
-      <DateText size={12} tone="tertiaryText" maxFontSizeMultiplier={1.4}>
-        {text}
-      </DateText>
-    </Row>
   );
 }
 
@@ -143,5 +122,4 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { flexGrow: 1, gap: 14, paddingHorizontal: 16, paddingTop: 14 },
   footer: { gap: 10, paddingHorizontal: 16, paddingTop: 12 },
-  hint: { justifyContent: 'center' },
 });

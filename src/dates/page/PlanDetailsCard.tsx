@@ -17,7 +17,7 @@ interface PlanDetailsCardProps {
 
 /** When, where and who pays. */
 export function PlanDetailsCard({ date, compact = false }: PlanDetailsCardProps) {
-  const { look, isLao, text, go } = useDatesPage();
+  const { model, isLao, text, go } = useDatesPage();
   const { surface, container, outline } = usePageTones();
   const { startAt, endAt, timeZone } = date;
   const tile = compact ? 32 : 40;
@@ -50,7 +50,7 @@ export function PlanDetailsCard({ date, compact = false }: PlanDetailsCardProps)
       {row(
         'location_on',
         date.venue,
-        look === 'finalConfirm' && hasMapPoint(date) && (
+        model.page === 'finalConfirm' && hasMapPoint(date) && (
           <MapLink
             label={text('查看地图指引 →', 'ເບິ່ງແຜນທີ່ →')}
             onPress={() => go(detailPageOf(date), date)}

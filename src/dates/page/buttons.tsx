@@ -4,9 +4,9 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppButton, MaterialSymbol } from '../../ui';
 import type { AppButtonProps } from '../../ui/button/AppButton';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
-import { useDateTones } from './DateText';
+import { DateText, type DateTone, useDateTones } from './DateText';
 import { useDatesPage } from './pageContext';
-import type { PageLook } from './pageLook';
+import { Glyph, Row } from './surfaces';
 
 interface PageButton {
   readonly title: string;
@@ -50,6 +50,7 @@ export function SecondaryButton({ danger, ...button }: SecondButton) {
 }
 
 interface AccentButtonProps extends Omit<PrimaryButton, 'emphasised'> {
+  /** In place of the usual accent. */
   readonly background?: string | undefined;
 }
 
@@ -74,32 +75,21 @@ function AccentButton({ icon, background, ...button }: AccentButtonProps) {
   );
 }
 
-const NEUTRAL_LOOKS: readonly PageLook[] = [
-  'applications',
-  'completed',
-  'cancelledDetail',
-  'detail',
-  'doubleDetail',
-];
-
 interface ButtonRowProps {
   readonly primary: PrimaryButton;
   readonly secondary?: SecondButton | undefined;
 }
 
 /**
- * The buttons of a footer. The create and conversation pages get the form's. Each is keyed by its
- * title: what takes the place of a pressed button must not wait in its stead.
+ * The buttons of a footer. Each is keyed by its title: what takes the place of a pressed button must
+ * not wait in its stead.
  */
 export function ActionButtons({ primary, secondary }: ButtonRowProps) {
-  const { look, model } = useDatesPage();
-  if (model.page === 'create' || model.page === 'conversation') {
-    return <FormButtons primary={primary} secondary={secondary} />;
-  }
+  const { quiet } = useDatesPage().look;
   const { emphasised, icon, ...button } = primary;
   return (
     <View style={styles.standard}>
-      {emphasised || !NEUTRAL_LOOKS.includes(look) ? (
+      {emphasised || !quiet ? (
         <AccentButton key={button.title} {...button} icon={icon} testID="dates-core-primary" />
       ) : (
         <SecondaryButton key={button.title} {...button} testID="dates-core-primary" />
@@ -109,30 +99,47 @@ export function ActionButtons({ primary, secondary }: ButtonRowProps) {
   );
 }
 
-function FormButtons({
-  primary,
-  secondary,
-}: {
-  primary: PageButton;
-  secondary: PageButton | undefined;
-}) {
-  const { look, draft } = useDatesPage();
-  const { action } = useTheme().colors.semantic.stitchDatesForm;
-  const button = { ...primary, testID: 'dates-core-primary' };
+interface FormButtonsProps {
+  readonly primary: AccentButtonProps;
+  readonly secondary?: PageButton | undefined;
+}
+
+/** The same below a form, and below what stands in for a chat. */
+export function FormButtons({ primary, secondary }: FormButtonsProps) {
+  const { quiet } = useDatesPage().look;
+  const { icon, background, ...button } = primary;
   return (
     <View style={styles.form}>
-      {look === 'conversation' ? (
-        <Button {...button} variant="secondary" />
+      {quiet ? (
+        <Button {...button} variant="secondary" testID="dates-core-primary" />
       ) : (
-        <AccentButton
-          {...button}
-          icon={draft.sourceCancelledDateId ? undefined : 'favorite'}
-          background={look === 'similarSummary' ? action : undefined}
-        />
+        <AccentButton {...primary} testID="dates-core-primary" />
       )}
       {secondary && <Button {...secondary} variant="secondary" />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ standard: { gap: 10 }, form: { gap: 8 } });
+interface FooterHintProps {
+  readonly icon: MaterialSymbolName;
+  readonly tone: DateTone;
+  readonly text: string;
+}
+
+/** One small line below the buttons. */
+export function FooterHint({ icon, tone, text }: FooterHintProps) {
+  return (
+    <Row gap={6} style={styles.hint}>
+      <Glyph name={icon} size={15} tone={tone} />
+      <DateText size={12} tone="tertiaryText" maxFontSizeMultiplier={1.4}>
+        {text}
+      </DateText>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  standard: { gap: 10 },
+  form: { gap: 8 },
+  hint: { justifyContent: 'center' },
+});

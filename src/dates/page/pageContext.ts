@@ -5,7 +5,7 @@ import type { DateDraft } from '../../social/dates/dateDraft';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreScreenProps } from '../common/flowContract';
 import { useDateClock } from '../common/useDateClock';
-import { pageLook } from './pageLook';
+import { lookOf, shownPage } from './pageLook';
 import { isCheckInEligible, pageInstants } from './pageRules';
 import { usePageState } from './usePageState';
 
@@ -13,12 +13,14 @@ import { usePageState } from './usePageState';
 export function usePageContextValue(props: DatesCoreScreenProps) {
   const { model, language, onNavigate, onBack, onAction, onPublishDraft, onDiscover } = props;
   const state = usePageState(model);
+  const shown = shownPage(model, state.draft, state.similarForm);
   return {
     ...state,
     ...textsFor(language),
     language,
     model,
-    look: pageLook(model, state.draft, state.similarForm),
+    shown,
+    look: lookOf(shown, model.selected?.status),
     /** The phone's time, read again at every deadline of the selected date. */
     now: useDateClock(pageInstants(model)),
     checkInEligible: isCheckInEligible(model.selected, model.viewerIsHost),

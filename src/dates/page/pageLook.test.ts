@@ -1,12 +1,12 @@
-import { footerSpacing, revealDistance } from './pageLook';
+import { footerSpacing, lookOf, revealDistance } from './pageLook';
 
 test.each([
-  ['detail', false, 0, 28],
-  ['detail', false, 48, 48],
-  ['detail', true, 0, 10],
-  ['createForm', false, 48, 58],
-] as const)('the footer of %s clears the system bar', (look, isCancelled, inset, spacing) => {
-  expect(footerSpacing(look, isCancelled, inset)).toBe(spacing);
+  ['detail', 'open', 0, 28],
+  ['detail', 'open', 48, 48],
+  ['detail', 'cancelled', 0, 10],
+  ['createForm', undefined, 48, 58],
+] as const)('the footer of %s, %s, clears the system bar', (page, status, inset, spacing) => {
+  expect(footerSpacing(lookOf(page, status), inset)).toBe(spacing);
 });
 
 test.each([

@@ -1,23 +1,22 @@
-// The blocks that pages are built from, each in the tones of the page that shows it.
+// The blocks that pages are built from, each in the look of the page that shows it.
 import type { ReactNode } from 'react';
-import { type KeyboardTypeOptions, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type KeyboardTypeOptions, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
 import { BareTextInput } from '../../ui/fields/BareTextInput';
-import { DateText, type DateTextProps } from './DateText';
+import { DateText, type DateTextProps, useDateTones } from './DateText';
 import { useDatesPage } from './pageContext';
-import type { PageLook } from './pageLook';
 import { Glyph, Row } from './surfaces';
 
 export function usePageTones() {
-  const { look } = useDatesPage();
+  const { palette } = useDatesPage().look;
   const { onSurface, surface, context, semantic } = useTheme().colors;
   const { stitchDatesMine: mine, stitchDatesDouble: double, stitchDatesForm: form } = semantic;
-  if (look === 'doubleDetail') {
+  if (palette === 'double') {
     const { canvas, ink, outline, hero: container, accent: emphasis } = double;
     return { canvas, ink, outline, container, emphasis, surface };
   }
-  const isForm = look === 'createForm';
+  const isForm = palette === 'form';
   return {
     canvas: isForm ? form.canvas : mine.canvas,
     ink: onSurface,
@@ -34,38 +33,9 @@ export function Txt(text: DateTextProps) {
   return <DateText size={13} color={text.tone ? undefined : ink} {...text} />;
 }
 
-export function Heading({ children }: { readonly children: string }) {
-  const { look } = useDatesPage();
-  const { heading } = useTheme().colors.semantic.stitchDatesDouble;
-  const own =
-    look === 'doubleDetail'
-      ? { size: 24, color: heading }
-      : { size: look === 'applications' ? 18 : 20 };
-  return (
-    <Txt role="heading" weight={700} {...own}>
-      {children}
-    </Txt>
-  );
-}
-
-const OUTLINED_LOOKS: readonly PageLook[] = [
-  'completed',
-  'applications',
-  'finalConfirm',
-  'cancelledDetail',
-  'similarSummary',
-];
-
-function cardShape(look: PageLook, isSurface: boolean, isContainer: boolean): ViewStyle {
-  const shape = (borderRadius: number, outlined: boolean, gap = 9) => ({
-    borderRadius,
-    gap,
-    borderWidth: outlined ? StyleSheet.hairlineWidth : 0,
-  });
-  if (look === 'doubleDetail') return shape(isContainer ? 24 : 16, true, 14);
-  if (look === 'checkIn') return shape(16, !isContainer);
-  return OUTLINED_LOOKS.includes(look) ? shape(16, isSurface) : shape(22, false);
-}
+export const Heading = (text: DateTextProps) => (
+  <Txt role="heading" size={20} weight={700} {...text} />
+);
 
 interface CardProps {
   readonly children: ReactNode;
@@ -79,18 +49,20 @@ export function Card({ children, background, paddingVertical = 16, testID }: Car
   const { surface, container, outline } = usePageTones();
   const { cardOutline } = useTheme().colors.semantic.mainTabs;
   const backgroundColor = background ?? surface;
+  const edge = { borderWidth: StyleSheet.hairlineWidth, borderColor: outline };
   return (
     <View
       testID={testID}
       style={[
-        cardShape(look, backgroundColor === surface, backgroundColor === container),
-        {
-          backgroundColor,
-          borderColor: outline,
-          paddingHorizontal: 16,
-          paddingVertical,
-        },
-        look === 'doubleDetail' && { boxShadow: `0 1px 3px ${cardOutline}` },
+        styles.card,
+        { backgroundColor, paddingVertical },
+        look.edged && styles.edged,
+        look.edged && backgroundColor === surface && edge,
+        look.palette === 'double' && [
+          edge,
+          { borderRadius: backgroundColor === container ? 24 : 16, gap: 14 },
+          { boxShadow: `0 1px 3px ${cardOutline}` },
+        ],
       ]}
     >
       {children}
@@ -110,14 +82,12 @@ export function Badge({ text, emphasis }: { readonly text: string; readonly emph
 }
 
 export function StatusRow({ icon, children }: { icon: ReactNode; children: string }) {
-  const isDouble = useDatesPage().look === 'doubleDetail';
-  const own = isDouble
-    ? ({ size: 14, weight: 500, lineHeight: 17.5 } as const)
-    : ({ weight: 700 } as const);
   return (
     <Row style={styles.shrinking}>
       {icon}
-      <Txt {...own}>{children}</Txt>
+      <Txt size={14} weight={500} lineHeight={17.5}>
+        {children}
+      </Txt>
     </Row>
   );
 }
@@ -129,12 +99,9 @@ interface NoteProps {
 }
 
 export function Note({ title, body, background }: NoteProps) {
-  const { page } = useDatesPage().model;
-  const { container } = usePageTones();
-  const { surface } = useTheme().colors.semantic.stitchDatesMine;
-  const isTinted = page === 'create' || page === 'conversation';
+  const { surface } = useDateTones();
   return (
-    <Card background={background ?? (isTinted ? container : surface)}>
+    <Card background={background ?? surface}>
       <Row>
         <Glyph name="info" tone="coral" />
         <Txt size={14} weight={700}>
@@ -266,6 +233,8 @@ export function MapLink({ label, onPress, framed = false }: MapLinkProps) {
 }
 
 const styles = StyleSheet.create({
+  card: { borderRadius: 22, gap: 9, paddingHorizontal: 16 },
+  edged: { borderRadius: 16 },
   shrinking: { flexShrink: 1 },
   badge: {
     alignSelf: 'flex-start',

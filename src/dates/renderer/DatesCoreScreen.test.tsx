@@ -186,10 +186,10 @@ test('while a decision is sent, the way back neither waits nor is closed', async
   expect(onBack).toHaveBeenCalled();
 });
 
-test('while the phone looks for its position, the arrival button shows that it works', async () => {
-  let end = () => {};
-  onAction.mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)));
-  const checkIn = {
+const CHECK_IN = {
+  page: 'checkIn',
+  selected: aDate({ status: 'confirmed', applicationStatus: 'confirmed' }),
+  checkIn: {
     dateId: 'coffee',
     opensAt: NOW,
     closesAt: NOW + 3_600_000,
@@ -198,9 +198,19 @@ test('while the phone looks for its position, the arrival button shows that it w
     otherGpsValid: false,
     ownVerified: false,
     completed: false,
-  };
-  const selected = aDate({ status: 'confirmed', applicationStatus: 'confirmed' });
-  await show({ page: 'checkIn', selected, checkIn });
+  },
+} as const;
+
+test('a refused read is told above the check-in as it was read before', async () => {
+  await show({ ...CHECK_IN, checkInError: '现在不行。' });
+  expect(screen.getByText('签到状态加载失败')).toBeOnTheScreen();
+  expect(button('我已到达')).toBeEnabled();
+});
+
+test('while the phone looks for its position, the arrival button shows that it works', async () => {
+  let end = () => {};
+  onAction.mockReturnValueOnce(new Promise<void>((resolve) => (end = resolve)));
+  await show(CHECK_IN);
   await press('我已到达');
   expect(button('我已到达')).toBeBusy();
   await act(async () => end());

@@ -4,11 +4,11 @@ import { AppPressable, AppTopAppBar, MaterialSymbol } from '../../ui';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { DateText, useDateTones } from '../page/DateText';
 import { useDatesPage } from '../page/pageContext';
-import type { PageLook } from '../page/pageLook';
+import type { ShownPage } from '../page/pageLook';
 import { frameCopy as copy } from './frameCopy';
 import { type HeaderMenu, headerAction, headerSubtitle, headerTitle } from './headerRules';
 
-const TEST_IDS: Partial<Record<PageLook, string>> = {
+const TEST_IDS: Partial<Record<ShownPage, string>> = {
   checkIn: 'dates-checkin-header',
   finalConfirm: 'dates-confirm-header',
   applications: 'dates-applications-header',
@@ -17,7 +17,7 @@ const TEST_IDS: Partial<Record<PageLook, string>> = {
 
 export function PageHeader() {
   const page = useDatesPage();
-  const { look, pick, onBack, setCheckInMenu } = page;
+  const { shown, pick, onBack, setCheckInMenu } = page;
   const { surface, hairline, primaryText } = useDateTones();
   const { alert } = useFeedbackAlert();
   const latest = useLatest(page);
@@ -38,7 +38,7 @@ export function PageHeader() {
   return (
     <>
       <AppTopAppBar
-        testID={TEST_IDS[look]}
+        testID={TEST_IDS[shown]}
         title={title && pick(title)}
         onBack={onBack}
         style={{ backgroundColor: surface }}

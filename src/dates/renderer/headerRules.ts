@@ -9,13 +9,13 @@ import type { DatesPageValue } from '../page/pageContext';
 import { ageWord, genderWord, personLine } from '../page/pageRules';
 import { frameCopy as copy } from './frameCopy';
 
-export function headerTitle({ look, draft }: DatesPageValue): TextPair | undefined {
-  if (look === 'createForm' || look === 'similarSummary') {
+export function headerTitle({ shown, draft }: DatesPageValue): TextPair | undefined {
+  if (shown === 'createForm' || shown === 'similarSummary') {
     return draft.sourceCancelledDateId ? copy.similar : copy.create;
   }
   const isDrawnElsewhere =
-    look === 'placePicker' || look === 'notifications' || look === 'discover';
-  return isDrawnElsewhere ? undefined : copy[look];
+    shown === 'placePicker' || shown === 'notifications' || shown === 'discover';
+  return isDrawnElsewhere ? undefined : copy[shown];
 }
 
 export function headerSubtitle({ model, isLao, pick, text, now }: DatesPageValue): string | null {
@@ -65,7 +65,7 @@ export function headerAction(page: DatesPageValue): HeaderAction | null {
     label,
     menu: { title, choices },
   });
-  switch (page.look) {
+  switch (page.shown) {
     case 'myDates':
       return {
         glyph: 'tune',
