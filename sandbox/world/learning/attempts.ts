@@ -1,4 +1,4 @@
-// No call here carries an idempotency key, so whatever is repeated gives its first outcome.
+// Only a start carries an idempotency key. Whatever else is repeated gives its first outcome.
 import { randomUUID } from 'node:crypto';
 import type {
   AnsweredQuestion,

@@ -24,7 +24,7 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
   const [steps, setSteps] = useState(OPENING);
   const change = (part: Partial<typeof OPENING>) => setSteps((before) => ({ ...before, ...part }));
   const { index, reviewing, restored, laidOut } = steps;
-  const { ready, position } = progress;
+  const { ready, resumePosition, position } = progress;
 
   function leave(then?: () => void): void {
     onRelease();
@@ -41,14 +41,17 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
   const openReview = () => leave(() => change({ reviewing: true, restored: true }));
 
   const restore = useEffectEvent(() => {
-    const place = resumedPlace(model, progress.resumePosition);
-    if (place === 'review') openReview();
-    else if (place !== index) chooseCard(place);
-    else stay();
+    const place = resumedPlace(model, resumePosition);
+    // The place that the phone knew is mostly the right one, and is being read already.
+    if (place !== (reviewing ? 'review' : index)) {
+      if (place === 'review') openReview();
+      else leave(() => change({ reviewing: false, index: place, laidOut: false }));
+    }
+    change({ restored: ready });
   });
   useEffect(() => {
-    if (ready && !restored) restore();
-  }, [ready, restored]);
+    if (!restored && (ready || resumePosition)) restore();
+  }, [ready, restored, resumePosition]);
 
   // A review without sections has no anchor that could report its end.
   const reports = ready && restored && (reviewing ? reviewIsEmpty : laidOut);
@@ -64,6 +67,6 @@ export function useHanziSteps({ model, reviewIsEmpty, progress, onRelease }: Han
     stay,
     chooseCard,
     openReview,
-    closeReview: () => leave(() => change({ reviewing: false })),
+    closeReview: () => leave(() => change({ reviewing: false, restored: true })),
   };
 }

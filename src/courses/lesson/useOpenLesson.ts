@@ -24,7 +24,8 @@ export function useOpenLesson(lessonId: string, courseId: string | undefined) {
 
   useEffect(() => {
     if (!visible) return undefined;
-    if (online) open.enter();
+    // What is stored needs no network; a lesson on screen has more than its stored copy.
+    if (online || !open.getSnapshot().lesson) open.enter();
     return open.leave;
   }, [open, visible, online]);
 

@@ -2,7 +2,7 @@ import { connectSandbox } from '../../../sandbox/testing';
 import { idOf } from '../../../sandbox/world/content/ids';
 import { createInMemorySecureStorage } from '../../core/storage/secureStorage';
 import { testScope } from '../../learning/data/testing';
-import { type AttemptManner, createAttempt } from './attempt';
+import { type AttemptManner, createAttempt, questionView } from './attempt';
 import { attemptTokenKey } from './attemptTokens';
 
 const exerciseId = idOf('exercise:lao greetings');
@@ -42,11 +42,17 @@ test('an attempt keeps its revision, counts a lost answer once, and is found aga
   });
   attempt.select(2);
   await attempt.submit();
+  const judged = new Set<number | null>();
+  attempt.subscribe(() => {
+    const view = questionView(attempt.getSnapshot());
+    if (view?.number === 1 && view.outcome) judged.add(view.chosen);
+  });
   for (let question = 0; question < 3; question += 1) {
     if (question > 0) await attempt.next();
     attempt.select(1);
     await attempt.submit();
   }
+  expect([...judged]).toEqual([2]);
   expect((await mount('first')).getSnapshot().index).toBe(0);
   expect((await mount('last')).getSnapshot().index).toBe(2);
   await attempt.next();
@@ -55,6 +61,22 @@ test('an attempt keeps its revision, counts a lost answer once, and is found aga
     scorePercent: 100,
     passed: true,
   });
+});
+
+test('a start whose answer was lost costs one attempt, also after a restart', async () => {
+  const { sandbox, account, mount } = phone();
+  sandbox.switches.add({ path: '/api/v1/learning/exercises/*', times: 1, drop: 'after' });
+  const first = await mount();
+  await first.start();
+  expect(first.getSnapshot()).toMatchObject({ definition: null, failed: true });
+  const { attempts } = sandbox.world.learning.of(account);
+  for (const count of [1, 2]) {
+    const attempt = await mount();
+    await attempt.start();
+    expect(attempt.getSnapshot()).toMatchObject({ definition: {}, failed: false });
+    expect(attempts.all).toHaveLength(count);
+    await attempt.abandon();
+  }
 });
 
 test('an attempt begun as its card closed is found again, and costs no second one', async () => {

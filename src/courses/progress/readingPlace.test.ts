@@ -80,6 +80,28 @@ test.each([
   expect(scrollTo.mock.calls).toEqual(expected);
 });
 
+test('the place that the phone knows is shown at once, and corrected when the lesson is ready', () => {
+  const [position, scrollTo] = [jest.fn(), jest.fn()];
+  let progress = { ready: false, resumePosition: { sectionId: 's', itemId: 'b' } };
+  const place = createReadingPlace<Box>({
+    handle: () => ({ ...progress, position }),
+    measure: (view, _root, found) => found(view.top, 300),
+    scrollTo,
+  });
+  place.registry.root.current = { top: 0 };
+  for (const [itemId, top] of Object.entries({ a: 0, b: 400, c: 800 })) {
+    const view = { top };
+    place.registry.anchors.set(`s:${itemId}`, { sectionId: 's', itemId, view, y: top, height: 0 });
+  }
+  place.resized({ viewport: 600, content: 2000 });
+  jest.runAllTimers();
+  progress = { ready: true, resumePosition: { sectionId: 's', itemId: 'c' } };
+  place.follow();
+  jest.runAllTimers();
+  expect(scrollTo.mock.calls).toEqual([[400], [800]]);
+  expect(position.mock.calls).toEqual([['s', 'c', false]]);
+});
+
 test('a footer that grows does not take the end back, as scrolling does', () => {
   const position = jest.fn();
   const place = createReadingPlace<Box>({

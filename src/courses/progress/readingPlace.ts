@@ -88,6 +88,11 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
   let frame: number | null = null;
   let latestPass = 0;
 
+  function isPlaceKnown(): boolean {
+    const progress = handle();
+    return progress?.ready === true || Boolean(progress?.resumePosition);
+  }
+
   function cancelFrame(): void {
     if (frame !== null) cancelAnimationFrame(frame);
     frame = null;
@@ -103,16 +108,15 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
 
   function measureAll(): void {
     const root = registry.root.current;
-    if (!root || !handle()?.ready || !metrics.viewport || !metrics.content) return;
+    if (!root || !isPlaceKnown() || !metrics.viewport || !metrics.content) return;
     const pass = ++latestPass;
     let outstanding = anchors.size;
     let failed = false;
     function answered(): void {
       outstanding -= 1;
       if (outstanding > 0 || pass !== latestPass) return;
-      if (failed) handle()?.restorationFailed?.();
-      else if (restored) report();
-      else restore();
+      if (!failed) (restored ? report : restore)();
+      else if (handle()?.ready) handle()?.restorationFailed?.();
     }
     for (const [key, entry] of [...anchors]) {
       measure(
@@ -132,18 +136,19 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     }
   }
 
+  /** Until the lesson is ready, its place is what the phone knows, and may still be corrected. */
   function restore(): void {
-    const saved = handle()?.resumePosition;
+    const { ready = false, resumePosition: saved } = handle() ?? {};
     const key = saved?.sectionId ? anchorKey(saved.sectionId, saved.itemId) : null;
     const entry = key === null ? undefined : anchors.get(key);
     const furthest = Math.max(0, metrics.content - metrics.viewport);
-    if (entry) pinned = key;
+    pinned = entry ? key : null;
     metrics.y = entry && Number.isFinite(entry.y) ? Math.min(entry.y, furthest) : 0;
     scrollTo(metrics.y);
     // A pass that is waiting has newer layouts to measure, and restores again.
     if (frame !== null) return;
     onNextFrame(() => {
-      restored = true;
+      restored ||= ready;
       report();
     });
   }
@@ -171,7 +176,7 @@ export function createReadingPlace<View>({ handle, measure, scrollTo }: ReadingP
     /** A new session, or another place to resume. */
     follow(): void {
       stop();
-      if (handle()?.ready) registry.schedule();
+      if (isPlaceKnown()) registry.schedule();
     },
 
     resized(change: Partial<ScrollMetrics>): void {

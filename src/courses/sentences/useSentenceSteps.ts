@@ -8,7 +8,7 @@ export function useSentenceSteps(model: SentenceLessonModel, progress: LessonPro
   // Every visit is a page of its own, so that one chosen again is measured again.
   const [{ step, visit }, setShown] = useState({ step: stepAt('start'), visit: 0 });
   const [restored, setRestored] = useState(false);
-  const { ready, position } = progress;
+  const { ready, resumePosition, position } = progress;
 
   /** The place is the learner's from now on. */
   const stay = () => setRestored(true);
@@ -20,12 +20,14 @@ export function useSentenceSteps(model: SentenceLessonModel, progress: LessonPro
     setShown((before) => ({ ...before, step: { ...before.step, ...part } }));
 
   const restore = useEffectEvent(() => {
-    if (progress.resumePosition) show(resumedStep(model, progress.resumePosition));
-    else stay();
+    const saved = resumePosition && resumedStep(model, resumePosition);
+    // The place that the phone knew is mostly the right one, and is being read already.
+    if (saved && (saved.stage !== step.stage || saved.index !== step.index)) show(saved);
+    setRestored(ready);
   });
   useEffect(() => {
-    if (ready && !restored) restore();
-  }, [ready, restored]);
+    if (!restored && (ready || resumePosition)) restore();
+  }, [ready, restored, resumePosition]);
 
   const { sectionId, itemId, reachedEnd } = positionOf(model, step);
   useEffect(() => {

@@ -24,9 +24,14 @@ const withToken = (token: string, validate?: HttpCallOptions['validate']) => ({
 });
 
 export const practiceApi = {
-  async start(exerciseId: string, lessonContext?: LessonContext): Promise<PracticeAttempt> {
+  /** An exercise has few attempts: the key keeps a start that is repeated from taking a second one. */
+  async start(
+    exerciseId: string,
+    lessonContext: LessonContext | undefined,
+    key: string,
+  ): Promise<PracticeAttempt> {
     const body = lessonContext ? { lessonContext } : {};
-    const options = { validate: isAttempt };
+    const options = { headers: { 'Idempotency-Key': key }, validate: isAttempt };
     return (await httpClient.post<PracticeAttempt>(attemptsOf(exerciseId), body, options)).data;
   },
 

@@ -1,4 +1,4 @@
-import { NetworkError, ValidationError } from '../../core/errors/appError';
+import { ForbiddenError, NetworkError, ValidationError } from '../../core/errors/appError';
 import { later, settle } from '../data/testing';
 import { CourseProgressOutbox } from './CourseProgressOutbox';
 import type { OutboxItem } from './progressRecords';
@@ -53,6 +53,7 @@ test.each([
 
 test.each([
   ['a refused record stays and lets the others pass', new ValidationError(), 'abc', 'a'],
+  ['so does one whose lesson was closed', new ForbiddenError(), 'abc', 'a'],
   ['nothing overtakes a record that met a dead network', new NetworkError(), 'a', 'abc'],
 ])('%s', async (_name, failure, tried, left) => {
   const { outbox, keys } = await setUp(complete('a'), complete('b'), complete('c'));

@@ -1,16 +1,12 @@
 // Positions and completions are stored first and sent later, oldest first, each under the key that
 // it was queued with. So a dead network or a closed app neither loses a record nor counts it twice.
 import { SerialQueue } from '../../core/async/SerialQueue';
-import { isAppError } from '../../core/errors/appError';
+import { isRefusal } from '../../core/errors/outcome';
 import type { TextStore } from '../../platform/textStores';
-import type { LessonCompletion, OutboxItem } from './progressRecords';
+import type { LessonCompletion, LessonPosition, OutboxItem } from './progressRecords';
 
 /** Sends one record, and gives the server's answer to a completion. */
 type OutboxWrite = (item: OutboxItem) => Promise<LessonCompletion | undefined>;
-
-/** The server has judged this very record; the ones behind it need not wait. */
-const isRefusal = (failure: unknown) =>
-  isAppError(failure) && ['validation', 'conflict', 'not_found'].includes(failure.kind);
 
 export class CourseProgressOutbox {
   readonly key: string;
@@ -18,6 +14,8 @@ export class CourseProgressOutbox {
   pending: readonly OutboxItem[] = [];
   /** The answers to completions sent in this run, by their keys. */
   readonly results = new Map<string, LessonCompletion>();
+  /** Where each course was last read on this phone: what is queued, and what this run has sent. */
+  readonly places = new Map<string, LessonPosition>();
 
   private loaded = false;
   private readonly changes = new SerialQueue();
@@ -39,6 +37,7 @@ export class CourseProgressOutbox {
       // What an earlier run has left must not be written over.
       await this.readOnce();
       await this.store(this.appended(item));
+      this.notePlace(item);
     });
   }
 
@@ -61,6 +60,7 @@ export class CourseProgressOutbox {
       try {
         completion = await write(item);
       } catch (failure) {
+        // The server has judged this very record; the ones behind it need not wait.
         if (!isRefusal(failure)) throw failure;
         refusal ??= failure;
         continue;
@@ -89,6 +89,12 @@ export class CourseProgressOutbox {
     return [...pending.slice(0, -1), { ...item, body: { ...item.body, reachedEnd } }];
   }
 
+  private notePlace({ kind, lessonId, body }: OutboxItem): void {
+    if (kind !== 'position') return;
+    const { courseId, sectionId, itemId } = body;
+    this.places.set(courseId, { lessonId, sectionId, itemId });
+  }
+
   private async readOnce(): Promise<void> {
     if (this.loaded) return;
     const text = await this.storage.getItem(this.key);
@@ -96,6 +102,7 @@ export class CourseProgressOutbox {
       const stored: unknown = JSON.parse(text);
       if (!Array.isArray(stored)) throw new Error('学习同步记录损坏');
       this.pending = stored;
+      for (const item of this.pending) this.notePlace(item);
     }
     this.loaded = true;
   }

@@ -17,18 +17,20 @@ function setUp() {
   const { switches } = sandbox;
   const session = testScope();
   const storage = memoryTextStore();
-  const outbox = new CourseProgressOutbox('owner', storage);
+  const newOutbox = () => new CourseProgressOutbox('owner', storage);
+  const outbox = newOutbox();
   const course = sandbox.world.content.courses.named('restaurant');
 
-  async function open(index: number) {
+  async function open(index: number, queue = outbox) {
     const lesson = course.lessons[index];
     if (!lesson) throw new Error('The course has no such lesson.');
     const { id } = lesson;
     const progress = createLessonProgress({
       scope: session.scope,
       api,
-      outbox,
+      outbox: queue,
       lesson: { courseId: course.id, id, revisionId: revisionOf(lesson) },
+      placeOnTab: () => undefined,
     });
     await progress.start();
     const readToEnd = () => progress.position(lesson.sections[0]?.instanceId ?? '', null, true);
@@ -38,7 +40,7 @@ function setUp() {
     switches.calls
       .filter(({ method, status }) => method === 'POST' && status === 200)
       .map(({ path }) => path.split('/').at(-1));
-  return { ...session, switches, storage, outbox, course, open, accepted };
+  return { ...session, switches, storage, outbox, newOutbox, course, open, accepted };
 }
 
 test('a lesson resumes where it was left, and completes once, after its end', async () => {
@@ -58,6 +60,24 @@ test('a lesson resumes where it was left, and completes once, after its end', as
     completion: { nextLessonId: course.lessons[2]?.id },
   });
   expect((await open(0)).getSnapshot()).toMatchObject({ ready: true, resumePosition: null });
+});
+
+test('a place read to offline outlasts a restart and a lost request', async () => {
+  const { open, course, newOutbox, switches } = setUp();
+  const sectionId = course.lessons[1]?.sections[3]?.instanceId ?? '';
+  const before = await open(1);
+  switches.add({ path: LESSONS, drop: 'before' });
+  before.position(sectionId, null, false);
+  await before.flush();
+  switches.reset();
+
+  switches.add({ path: LESSONS, times: 1, drop: 'before' });
+  const lesson = await open(1, newOutbox());
+  const resumePosition = { sectionId };
+  expect(lesson.getSnapshot()).toMatchObject({ ready: false, resumePosition });
+  await lesson.start();
+  expect(lesson.getSnapshot()).toMatchObject({ ready: true, resumePosition });
+  expect((await api.resume(course.id)).recentPosition).toMatchObject(resumePosition);
 });
 
 test('a completion whose answer was lost is sent again under its key', async () => {

@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ComponentProps, ReactNode } from 'react';
+import { createQueryClient, QueryClientProvider } from '../../core/query';
 import { createStore } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
@@ -19,13 +20,18 @@ const screen = { isFocused: () => true, addListener: () => () => {} } as unknown
   typeof NavigationContext
 >['value'];
 
+const client = createQueryClient();
+afterAll(() => client.clear());
+
 function Around({ children }: { children: ReactNode }) {
   const session = useStore(sessions);
   const auth = { session, service, isAuthenticated: session === SIGNED_IN } as unknown as AuthValue;
   return (
-    <AuthContext value={auth}>
-      <NavigationContext value={screen}>{children}</NavigationContext>
-    </AuthContext>
+    <QueryClientProvider client={client}>
+      <AuthContext value={auth}>
+        <NavigationContext value={screen}>{children}</NavigationContext>
+      </AuthContext>
+    </QueryClientProvider>
   );
 }
 

@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
+import { useQueryClient } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useAccount } from '../../startup/auth/useAccountScope';
 import type { LessonDocument } from '../content/lessonRecords';
@@ -8,6 +9,7 @@ import { accountOutbox } from './accountOutbox';
 import { courseProgressApi } from './courseProgressApi';
 import { startFlushTimer } from './flushTimer';
 import { createLessonProgress, type LessonProgressHandle } from './lessonProgress';
+import type { CourseResumePoint } from './progressRecords';
 
 export type { LessonProgressHandle };
 
@@ -18,6 +20,7 @@ export function useLessonProgress(
 ): LessonProgressHandle {
   const scope = useLearningScope();
   const account = useAccount();
+  const client = useQueryClient();
   const [state, progress] = useController(
     () =>
       createLessonProgress({
@@ -26,6 +29,10 @@ export function useLessonProgress(
         outbox: account === null ? null : accountOutbox(account),
         lesson:
           courseId && lesson ? { courseId, id: lesson.id, revisionId: lesson.revisionId } : null,
+        placeOnTab: () =>
+          client
+            .getQueriesData<CourseResumePoint | null>({ queryKey: ['recent-course', scope.key] })
+            .find(([, recent]) => recent?.courseId === courseId)?.[1]?.recentPosition,
       }),
     [scope.key, courseId, lesson?.id, lesson?.revisionId],
   );

@@ -1,7 +1,8 @@
+import { isRefusal } from '../../core/errors/outcome';
 import type { ReadingReviewApi } from '../api/readingReviewApi';
 import type { IssueInput, Protocol } from '../api/reviewRecords';
 import type { ModelCore } from './modelCore';
-import { hasNoReceipt, isDefinitive, ReadingRecoveryConflict, receiptOrNone } from './refusals';
+import { hasNoReceipt, ReadingRecoveryConflict, receiptOrNone } from './refusals';
 import {
   type PendingIssue,
   pendingIssueSchema,
@@ -33,7 +34,7 @@ export function createIssueOutbox({ api, deviceKey, newKey, core, record }: Issu
       await api.issue(round_id, item_id, protocol, body, request_key, signal);
     } catch (failure) {
       live();
-      if (isDefinitive(failure) && (await hasNoReceipt(askReceipt(issue)))) {
+      if (isRefusal(failure) && (await hasNoReceipt(askReceipt(issue)))) {
         await record.empty('issuePending');
       }
       throw failure;

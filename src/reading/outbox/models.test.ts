@@ -70,6 +70,15 @@ describe.each(Object.entries(protocols))('%s', (_name, begin) => {
     expect(keysSent('/feedback')).toHaveLength(1);
   });
 
+  test('drops a command that is forbidden', async () => {
+    const { model, rate, sandbox } = await revealed();
+    const answer = { status: 403, code: 'FORBIDDEN' };
+    sandbox.switches.add({ path: '/api/*', method: 'POST', answer });
+    await expect(rate()).rejects.toMatchObject({ kind: 'forbidden' });
+    await model.restore().catch(() => undefined);
+    expect(model.getSnapshot().pending).toBeNull();
+  });
+
   test('works again after its session was away during a command', async () => {
     const { model, rate, conditions, ratings } = await revealed();
     const leave = model.subscribe(() => {

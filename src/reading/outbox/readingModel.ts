@@ -1,6 +1,7 @@
 // A first-version round. Every command is stored before it is sent. One whose answer never came is
 // looked up by its receipt and, when the server knows none, sent again under the same key.
 import { AppError } from '../../core/errors/appError';
+import { isRefusal } from '../../core/errors/outcome';
 import type { ReadingApi } from '../api/readingApi';
 import {
   type Assessment,
@@ -12,7 +13,7 @@ import {
 } from '../api/readingRecords';
 import { createModelCore } from './modelCore';
 import type { ActiveEntry, PendingCommand, ReadingRecoveryStore } from './recoveryStore';
-import { isDefinitive, isReceiptOf, ReadingRecoveryConflict, receiptOrNone } from './refusals';
+import { isReceiptOf, ReadingRecoveryConflict, receiptOrNone } from './refusals';
 
 interface Result {
   readonly round: Round | null;
@@ -159,7 +160,7 @@ export function createReadingModel(options: ReadingModelOptions) {
       await accept(command, await dispatch(command));
     } catch (failure) {
       live();
-      if (!isDefinitive(failure)) throw failure;
+      if (!isRefusal(failure)) throw failure;
       // The first send may have arrived in the meantime, and be the reason for this refusal.
       if (await settleByReceipt(command)) return true;
       await drop(command);

@@ -1,4 +1,5 @@
 import { isAppError } from '../../core/errors/appError';
+import { isRefusal } from '../../core/errors/outcome';
 
 /** A refusal by the phone itself: by a model, its store or the session. */
 export class ReadingRecoveryConflict extends Error {
@@ -7,15 +8,9 @@ export class ReadingRecoveryConflict extends Error {
 
 export const RECEIPT_REJECTED = 'Command receipt rejected';
 
-const FINAL_CODES = ['VALIDATION_ERROR', 'CONFLICT', 'STALE_VERSION_CONFLICT', 'NOT_FOUND'];
-
-/** The server would answer the same however often it were asked. */
-export const isDefinitive = (failure: unknown): boolean =>
-  isAppError(failure) && FINAL_CODES.includes(failure.code ?? '');
-
 /** A review command failed for good, which may mean that the round shown is out of date. */
-export const isRefusal = (failure: unknown): boolean =>
-  isDefinitive(failure) ||
+export const hasFailedForGood = (failure: unknown): boolean =>
+  isRefusal(failure) ||
   (failure instanceof ReadingRecoveryConflict && failure.message === RECEIPT_REJECTED);
 
 /** Null when the server holds no receipt. */

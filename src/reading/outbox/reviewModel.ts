@@ -1,5 +1,6 @@
 // A review round. As in the first version a command is stored before it is sent, but here the server
 // alone judges it, and the receipt is asked for after every refusal, that of the first send too.
+import { isRefusal } from '../../core/errors/outcome';
 import { readingRecoveryStorage } from '../../core/storage/readingRecovery';
 import type { TextStore } from '../../platform/textStores';
 import { timeZoneName } from '../../platform/timeZone';
@@ -24,7 +25,6 @@ import { createModelCore } from './modelCore';
 import type { RecordOwner } from './recoveryStore';
 import {
   hasNoReceipt,
-  isDefinitive,
   isReceiptOf,
   RECEIPT_REJECTED,
   ReadingRecoveryConflict,
@@ -112,7 +112,7 @@ export function createReviewModel(options: ReviewModelOptions) {
       await send(command);
     } catch (failure) {
       live();
-      if (isDefinitive(failure) && (await hasNoReceipt(askReceipt(command)))) {
+      if (isRefusal(failure) && (await hasNoReceipt(askReceipt(command)))) {
         await record.empty('pending');
       }
       throw failure;

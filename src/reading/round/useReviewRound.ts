@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { readingReviewApi } from '../api/readingReviewApi';
 import type { ReviewRound } from '../api/reviewRecords';
 import type { HeardRound } from '../audio/useReadingAudio';
-import { isRefusal } from '../outbox/refusals';
+import { hasFailedForGood } from '../outbox/refusals';
 import type { ReviewModel } from '../outbox/reviewModel';
 import { useReadingRecovery } from '../session/useReadingRecovery';
 import { useReviewSession } from '../session/useReadingSession';
@@ -62,7 +62,7 @@ export function useReviewRound(roundId: string, issueOpen: boolean) {
 
   const isActive = round?.status === 'active';
   const needsReload = isActive && (round.requires_resume || sound.isItemGone);
-  const wasRefused = isActive && isRefusal(state.error);
+  const wasRefused = isActive && hasFailedForGood(state.error);
   const recovers = model && !state.pending && (failed || needsReload || wasRefused);
   useReadingRecovery(recovers ? `round:${roundId}` : null, state.busy, async () => {
     if (model?.getSnapshot().busy) return;
