@@ -3,6 +3,7 @@ import { expect, test } from '../harness';
 import { leaveAndReturn } from '../kit/leaveAndReturn';
 import { button, shown } from '../kit/locators';
 import { hasStoredValue } from '../kit/storedPlace';
+import { removeTappingTwice } from '../translation/steps';
 import { LEARNING } from './steps';
 
 const rowsOf = (page: Page, list = 'collection-list') =>
@@ -41,7 +42,7 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
   for (const section of ['translation', 'explanation']) {
     await page.getByTestId(`collection-tab-${section}`).click();
     const row = page.getByTestId((await rows.first().getAttribute('data-testid')) ?? '');
-    await row.getByRole('button', { name: /取消收藏/ }).click();
+    await removeTappingTwice(row, row.getByRole('button', { name: /取消收藏/ }));
     await expect(row).toHaveCount(0);
   }
 
@@ -55,6 +56,8 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
   await page.getByTestId('collection-search').fill('ໝາກມ່ວງ');
   await found.getByRole('button').first().click();
   await expect(page.getByTestId('knowledge-original')).toHaveText('ໝາກມ່ວງ');
+  const removals = sandbox.switches.calls.filter(({ path }) => /\/(remove|delete)$/.test(path));
+  expect(removals).toHaveLength(3);
   await page.getByTestId('word-decomposition-entry').click();
   await expect(page.getByRole('dialog').getByText('ມ່ວງ', { exact: true }).first()).toBeVisible();
 });

@@ -75,7 +75,10 @@ test('a bookmark joins the deck; lost answers count once', async ({ start, sandb
   for (let left = 9; left > 0; left -= 1) {
     await expect(page.getByTestId('study-phase')).toContainText(`本批剩余 ${left}`);
     met.push(await page.getByTestId('study-display').innerText());
-    await button(page, '查看答案').click();
+    const reveal = button(page, '查看答案');
+    // The details appear under its lower edge, where a second tap would open them.
+    const { width = 0, height = 0 } = (await reveal.boundingBox()) ?? {};
+    await reveal.dblclick({ delay: 60, position: { x: width / 2, y: height * 0.9 } });
     if (left === 9) sandbox.switches.add({ path: `${TODAY}/results`, drop: 'after' });
     await button(page, '认识').click();
     if (left !== 9) continue;
@@ -142,14 +145,16 @@ test('after a failed sound the sentence is loaded anew, and plays', async ({ sta
   await expect(button(page, '重新播放')).toBeVisible();
 });
 
-test('a deck that could not be read is read again on demand', async ({ start, sandbox }) => {
+test('a deck that could not be read comes with the next good moment', async ({
+  start,
+  sandbox,
+}) => {
   const page = await start({ as: 'xiaoyu' });
   await expect(sentence(page)).toBeVisible();
   sandbox.switches.add({ path: TODAY, drop: 'before' });
   await button(page, '每日新词').click();
   await expect(page.getByText('学习任务加载失败')).toBeVisible();
   sandbox.switches.reset();
-  await button(page, '重试').click();
   await expect(page.getByTestId('study-phase')).toBeVisible();
 });
 

@@ -1,6 +1,6 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
-import { button } from '../kit/locators';
+import { button, shown } from '../kit/locators';
 import { LEARNING, loseNextAnswer, submits, withRaisedRules } from './steps';
 
 test('a person sends, saves one side, deletes a selection and reads back to the beginning', async ({
@@ -87,4 +87,27 @@ test('typed text waits offline, and gets through old rules and a lost answer as 
   await expect(page.getByText('我头疼', { exact: true })).toHaveCount(1);
   expect(submits(sandbox).map(({ status }) => status)).toEqual([409, 200, 200]);
   expect(sandbox.world.translationJobs.all).toHaveLength(1);
+});
+
+test('a text whose page was left is there on return, and once', async ({ start, sandbox }) => {
+  const jobs = sandbox.world.translationJobs;
+  const page = await start({ path: '/translate' });
+  const entry = page.getByTestId('translation-conversation');
+  const input = page.getByTestId('conversation-input');
+  await entry.click();
+  await input.fill('医院在哪里？');
+  jobs.next = { text: 'held' };
+  const accepted = page.waitForResponse(/translation-jobs$/);
+  await button(page, '发送并翻译').click();
+  await (await accepted).finished();
+  await input.fill('我头');
+  await page.keyboard.press('Escape');
+  await expect(input).toBeHidden();
+
+  await entry.click();
+  await expect(input).toHaveValue('我头');
+  await expect(shown(page, '医院在哪里？')).toBeVisible();
+  jobs.release();
+  await expect(shown(page, 'ໂຮງໝໍຢູ່ໃສ?')).toBeVisible();
+  await expect(shown(page, '医院在哪里？')).toHaveCount(1);
 });

@@ -1,5 +1,6 @@
 // The sandbox's table of everyday characters. The package that knows them takes seconds to start,
 // so its lists are read here, once.
+import radicals from 'cnchar-radical';
 import { pinyin } from 'pinyin-pro';
 import { publishedStrokes } from './characterData';
 import { everydayLetters } from './chineseFont';
@@ -64,56 +65,52 @@ const LISTED_AS: Record<string, string> = {
   𥫗: '竹',
 };
 
-/** The stroke data lacks this one radical. */
-const counts = new Map([['攵', 4]]);
 function strokesIn(character: string): number {
-  if (!counts.has(character))
-    counts.set(character, publishedStrokes(character)?.strokes.length ?? 0);
-  return counts.get(character) ?? 0;
+  return publishedStrokes(character)?.strokes.length ?? 0;
 }
 
-/** A character that has no radical among its parts is filed under its first stroke. */
-function firstStroke(character: string): string {
-  const line = publishedStrokes(character)?.medians[0] ?? [];
-  const [[fromX, fromY], [toX, toY]] = [line[0] ?? [0, 0], line.at(-1) ?? [0, 0]];
-  const [across, down] = [toX - fromX, fromY - toY];
-  if (across > 2.5 * Math.abs(down)) return '一';
-  if (down > 5 * Math.abs(across)) return '丨';
-  if (across < 0) return '丿';
-  return Math.hypot(across, down) < 260 ? '丶' : '乙';
-}
+/** Forms that the package lists by themselves, and dictionaries with the whole character. */
+const HEADINGS: Record<string, string> = { 丷: '八', 牜: '牛', 覀: '西', 飠: '食' };
 
-/** No package names radicals: it is the part that has as many strokes as the data marks as such. */
-function radicalFinder(parts: Map<string, string[]>) {
-  const named = Object.keys(list('radicalListWithMeaning.js').radicalListWithMeaning);
-  const radicals = new Set(
-    [...named, ...'艹讠钅饣纟门马鸟鱼贝车页见龙风韦齿麦攵王'].filter(
-      (one) => /^[一-鿿]$/.test(one) && strokesIn(one) > 0,
-    ),
-  );
-  return (character: string): string => {
-    const marked = publishedStrokes(character)?.radStrokes;
-    if (!marked) return radicals.has(character) ? character : firstStroke(character);
-    const found: string[] = [];
-    let level = [character];
-    for (let depth = 0; depth < 4; depth++) {
-      level = level.flatMap((whole) => parts.get(whole) ?? []).map((one) => LISTED_AS[one] ?? one);
-      const ordered = marked[0] === 0 ? level : [...level].reverse();
-      found.push(...ordered.filter((one) => radicals.has(one)));
-    }
-    const off = (one: string) => Math.abs(strokesIn(one) - marked.length);
-    return (
-      found.find((one) => off(one) === 0) ??
-      found.find((one) => off(one) === 1) ??
-      firstStroke(character)
-    );
-  };
+/** Characters that the package lacks, or has under a part that is no radical of theirs. */
+const FILED = new Map(
+  Object.entries({
+    丿: '禹',
+    亠: '离',
+    人: '禽',
+    亻: '仇',
+    刀: '刀',
+    刂: '刺剑',
+    卩: '危卷',
+    又: '叉',
+    巾: '币',
+    弓: '弹',
+    心: '恭悲慕',
+    木: '杀枪棍棒',
+    歹: '死',
+    母: '毒',
+    氵: '淫',
+    火: '炮炸爆',
+    犭: '狙',
+    王: '玫',
+    石: '硝',
+    竹: '箭',
+    羊: '养美羌羡',
+    贝: '赌',
+    酉: '酮',
+    钅: '钞',
+  }).flatMap(([radical, characters]) => [...characters].map((one) => [one, radical] as const)),
+);
+
+function radicalOf(character: string): string {
+  const radical = FILED.get(character) ?? radicals(character)[0]?.radical;
+  if (!radical) throw new Error(`No radical is known for ${character}`);
+  return HEADINGS[radical] ?? radical;
 }
 
 export function characterTable(): string {
   const senses = sensesByCharacter();
   const parts = partsByCharacter();
-  const radicalOf = radicalFinder(parts);
   const rows = everydayLetters().map((character) => {
     const main = pinyin(character, { toneType: 'num' }).replace('0', '5');
     const all = senses.get(character) ?? [];

@@ -121,7 +121,10 @@ async function characterDictionary() {
   );
   await write(
     'sandbox/world/hanzi/generated/characterTable.ts',
-    stamp('hanzi', [stamp('hanzi-writer-data', null), stamp('pinyin-pro', null)]),
+    stamp(
+      'hanzi',
+      ['hanzi-writer-data', 'pinyin-pro', 'cnchar-radical'].map((name) => stamp(name, null)),
+    ),
     async () => (await import('./characterTable')).characterTable(),
   );
 }

@@ -21,6 +21,11 @@ test('every reading can be searched for', () => {
   expect(readings.filter((reading) => numberedSyllable(reading) !== reading)).toEqual([]);
 });
 
+test.each(['五二', '面面', '死歹', '特牛'])('%s: a character and its radical', (pair) => {
+  const [character = '', radical] = pair;
+  expect(characterIndex().get(character)).toMatchObject({ radical });
+});
+
 test('search, look-up and radicals pass the app’s checks and agree', async () => {
   connectSandbox();
   expect(await searchHanziPinyin('yi', 40)).toMatchObject({ hasMore: false });

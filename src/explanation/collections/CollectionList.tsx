@@ -3,6 +3,7 @@ import { FlatList, type FlatListProps, StyleSheet, View } from 'react-native';
 import { isNetworkReadError, isReadWaiting } from '../../core/network/readErrors';
 import { AppButton, DelayedActivityIndicator } from '../../ui';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { Notice, useCollectionsLook } from './CollectionParts';
 import { CollectionRow } from './CollectionRow';
 import type { CollectionItem } from './collectionApi';
@@ -28,6 +29,7 @@ export function CollectionList({ model, pages, narrowed, header, ...list }: Coll
   const { t, palette } = useCollectionsLook();
   const { read, rows } = pages;
   const { playback, removing, actions } = model;
+  useTapShield(rows.length);
   const offline = isNetworkReadError(read.error);
   const failed = <Notice error title={t.error} />;
 

@@ -19,7 +19,10 @@ async function begin() {
   return { sandbox, ports, sound, session, explanations, finish, samples: explanations.all.length };
 }
 
-test('a text whose submit failed is there on return, and makes one job', async () => {
+test.each([
+  ['whose submit failed', true],
+  ['that was only typed', false],
+])('a text %s is there on return, and makes one job', async (_, sent) => {
   const { sandbox, ports, session, explanations, samples } = await begin();
   function open() {
     const next = createExplanationSession({ ...ports, sourceLanguage: 'lo' });
@@ -27,10 +30,11 @@ test('a text whose submit failed is there on return, and makes one job', async (
     return next;
   }
   sandbox.switches.add({ path: WORDS, times: 1, drop: 'after' });
-  await session.submit(120);
+  if (sent) await session.submit(120);
   session.dispose();
+  sandbox.switches.reset();
   const later = open();
-  expect(later.getSnapshot()).toMatchObject({ draft: '好久不见', sourceLanguage: 'zh' });
+  expect(later.getSnapshot()).toMatchObject({ draft: ' 好久不见 ', sourceLanguage: 'zh' });
   await later.submit(120);
   later.dispose();
   expect([explanations.all.length, open().getSnapshot().draft]).toEqual([samples + 1, '']);

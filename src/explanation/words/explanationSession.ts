@@ -42,14 +42,16 @@ interface Ports {
   readonly sourceLanguage: LanguageCode;
 }
 
-interface Submission {
+interface TypedText {
+  /** The idempotency key of its submit. */
   readonly key: string;
+  /** Exactly as typed. */
   readonly text: string;
   readonly language: LanguageCode;
 }
 
-/** Texts whose submit came to nothing, or may have. */
-const unsent = accountMap<Submission>();
+/** What was typed and is not known to have become a job. */
+const unsent = accountMap<TypedText>();
 
 /** From a typed text to its explanation. The screen makes the reads and hands their answers in. */
 export function createExplanationSession({ scope, queries, favorites, ...first }: Ports) {
@@ -63,7 +65,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     saving: false,
   });
   let open = true;
-  let pending: Submission | null = null;
+  let typed: TypedText | null = null;
   let appliedId: string | null = null;
   let lastJobNews: string | null = null;
 
@@ -71,7 +73,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
   const invalidate = (queryKey: readonly unknown[]) => void queries.invalidateQueries({ queryKey });
 
   function backToInput(change: Partial<ExplanationState> = {}): void {
-    pending = null;
+    typed = null;
     lastJobNews = null;
     update({ phase: 'input', jobId: null, result: null, ...change });
   }
@@ -100,11 +102,9 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     lastJobNews = news;
     const input = inputOf(job);
     if (job.status === 'succeeded' && job.result) {
-      pending = null;
       update({ ...input, phase: 'result', result: job.result });
       invalidate(explanationKeys.histories);
     } else if (job.status === 'failed') {
-      pending = null;
       update({ ...input, phase: 'error', failure: { of: 'job' } });
     } else if (job.status === 'cancelled') backToInput(input);
     else update({ ...input, phase: 'loading' });
@@ -134,7 +134,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     },
     dispose(): void {
       open = false;
-      if (pending && !getSnapshot().jobId) unsent.set(scope.key, pending);
+      if (typed?.text.trim()) unsent.set(scope.key, typed);
     },
 
     /** The text that an earlier visit left unsent. */
@@ -142,7 +142,7 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
       const left = unsent.get(scope.key);
       if (!left) return;
       unsent.delete(scope.key);
-      pending = left;
+      typed = left;
       update({ draft: left.text, sourceLanguage: left.language });
     },
 
@@ -166,8 +166,8 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     },
 
     setDraft(draft: string): void {
-      const { phase } = getSnapshot();
-      pending = null;
+      const { phase, sourceLanguage: language } = getSnapshot();
+      typed = { key: createRequestId(), text: draft, language };
       update({ draft, phase: phase === 'error' ? 'input' : phase });
     },
 
@@ -183,14 +183,13 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
       const { draft, sourceLanguage: language, phase } = getSnapshot();
       const text = draft.trim();
       if (!text || !scope.canSend() || phase === 'loading' || characterCount(text) > limit) return;
-      if (pending?.text !== text || pending.language !== language) {
-        pending = { key: createRequestId(), text, language };
-      }
+      typed ??= { key: createRequestId(), text: draft, language };
       lastJobNews = null;
       update({ phase: 'loading', failure: null, jobId: null });
       try {
-        const job = await api.submit(text, language, pending.key);
+        const job = await api.submit(text, language, typed.key);
         if (!isCurrent()) return;
+        typed = null;
         queries.setQueryData(explanationKeys.job(scope.account, job.jobId), job);
         update({ jobId: job.jobId });
         takeJob(job);

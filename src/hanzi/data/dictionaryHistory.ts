@@ -1,4 +1,5 @@
 import { createLatest } from '../../core/async/latest';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createStore } from '../../core/state/store';
 import type { CursorPage, DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { type LearningScope, scoped } from '../../learning/data/learningScope';
@@ -49,11 +50,8 @@ export function createDictionaryHistory(scope: LearningScope, ports: HistoryPort
     );
   }
 
-  /** A first page replaces a running load; a further page gives way to it. */
-  async function load(append = false): Promise<void> {
-    const { clearing, loading, nextCursor, items, details } = getSnapshot();
-    if (!scope.canSend() || !scope.current() || clearing) return;
-    if (append && (loading || nextCursor === null)) return;
+  async function read(append: boolean): Promise<void> {
+    const { nextCursor, items, details } = getSnapshot();
     const { signal, isCurrent } = loads.begin();
     update({ loading: true, error: null });
     try {
@@ -73,6 +71,13 @@ export function createDictionaryHistory(scope: LearningScope, ports: HistoryPort
     }
   }
 
+  /** A first page replaces a running load; a further page gives way to it. */
+  async function load(append = false): Promise<void> {
+    const { clearing, loading, nextCursor } = getSnapshot();
+    if (!scope.canSend() || !scope.current() || clearing) return;
+    if (!append || (!loading && nextCursor !== null)) await read(append);
+  }
+
   function suspend(): void {
     loads.cancel();
     update({ loading: false });
@@ -88,9 +93,15 @@ export function createDictionaryHistory(scope: LearningScope, ports: HistoryPort
       // Also when the screen was left meanwhile: a return during the clear reads nothing anew.
       update({ ...EMPTY, clearing: false });
       return true;
-    } catch {
-      if (scope.current()) update({ error: 'clear', clearing: false });
-      return false;
+    } catch (failure) {
+      if (!scope.current()) return false;
+      // Only the list can tell what became of a clear whose answer was lost.
+      const reads = isOutcomeUnknown(failure);
+      if (reads) await read(false);
+      const { items, error } = getSnapshot();
+      const emptied = reads && error === null && items.length === 0;
+      update({ clearing: false, error: emptied ? null : (error ?? 'clear') });
+      return emptied;
     }
   }
 

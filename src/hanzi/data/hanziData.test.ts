@@ -1,4 +1,5 @@
 import { connectSandbox } from '../../../sandbox/testing';
+import { ForbiddenError, NetworkError } from '../../core/errors/appError';
 import { learningApi } from '../../learning/data/learningApi';
 import type { CursorPage, DictionaryHistoryRecord } from '../../learning/data/learningRecords';
 import { later, settle, testScope } from '../../learning/data/testing';
@@ -83,14 +84,24 @@ describe('the history', () => {
     expect([...history.getSnapshot().details.keys()]).toEqual([...'我你她们']);
   });
 
-  test('tells a failed read from a failed clear', async () => {
+  const [lost, refused] = [new NetworkError(), new ForbiddenError()];
+  test.each([
+    ['was refused', refused, pageOf(), { error: 'clear', items: ['我'] }],
+    ['lost its answer, and was applied', lost, pageOf(), { error: null, items: [] }],
+    ['never arrived', lost, pageOf('我'), { error: 'clear', items: ['我'] }],
+    ['left nothing to be read', lost, lost, { error: 'load', items: ['我'] }],
+  ])('a clear that %s', async (_, failure, list, { error, items }) => {
     const { ports, history } = setUp();
-    ports.history.mockRejectedValue(new Error('lost'));
-    ports.clearHistory.mockRejectedValue(new Error('lost'));
+    ports.history.mockResolvedValueOnce(pageOf('我'));
     await history.load();
-    expect(history.getSnapshot().error).toBe('load');
-    expect(await history.clear()).toBe(false);
-    expect(history.getSnapshot().error).toBe('clear');
+    ports.history.mockImplementation(async () => {
+      if (list instanceof Error) throw list;
+      return list;
+    });
+    ports.clearHistory.mockRejectedValue(failure);
+    expect(await history.clear()).toBe(items.length === 0);
+    expect(history.getSnapshot()).toMatchObject({ error, clearing: false });
+    expect(history.getSnapshot().items.map(({ queryText }) => queryText)).toEqual(items);
   });
 
   test('a clear outlasts a running load, and a leaving of the screen', async () => {

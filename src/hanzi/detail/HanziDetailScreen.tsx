@@ -55,7 +55,7 @@ export function HanziDetailScreen() {
       return detail.leave;
     }, [detail]),
   );
-  useAutomaticReadRecovery(state.readError, detail.load);
+  useAutomaticReadRecovery(state.readError, detail.read);
   const { entry, panel, actionError } = state;
   const view = entry && entryView(entry, state.chosenLabel);
   const record = useHanziHistoryRecord(entry);

@@ -22,7 +22,7 @@ interface DetailPorts {
 export interface DetailState {
   readonly entry: HanziEntry | null;
   readonly failure: 'missing' | 'invalid' | 'network' | null;
-  /** Why there is no entry, until a read succeeds. */
+  /** Why there is no entry, or only the stored copy of one, until a read succeeds. */
   readonly readError: unknown;
   readonly loading: boolean;
   readonly chosenLabel: string | null;
@@ -57,19 +57,28 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
   const { player } = ports;
   const visits = createLatest();
 
-  async function load(): Promise<void> {
-    const { signal, isCurrent } = visits.begin();
-    player.release();
-    if (!isHanzi(character)) return set({ ...BLANK, failure: 'invalid' });
-    set({ ...BLANK, loading: true, readError: getSnapshot().readError });
+  /** Within the visit: whatever else is on show stays. */
+  async function read(): Promise<void> {
+    const { signal, isCurrent } = visits.current();
+    update({ loading: true, failure: null });
     try {
       const entry = await ports.lookup(character, signal);
-      if (isCurrent()) update({ entry, loading: false, readError: null });
+      if (isCurrent())
+        update({ entry, loading: false, readError: retainedReadError(entry) ?? null });
     } catch (readError) {
       if (!isCurrent()) return;
-      const failure = isNotFound(readError) ? 'missing' : 'network';
-      update({ failure, readError, loading: false });
+      const gone = isNotFound(readError);
+      const failure = gone ? 'missing' : 'network';
+      update({ failure, readError, loading: false, ...(gone && { entry: null }) });
     }
+  }
+
+  async function load(): Promise<void> {
+    visits.begin();
+    player.release();
+    if (!isHanzi(character)) return set({ ...BLANK, failure: 'invalid' });
+    set({ ...BLANK, readError: getSnapshot().readError });
+    await read();
   }
 
   /** Sound addresses are short-lived, so every play looks the character up anew. */
@@ -108,6 +117,7 @@ export function createCharacterDetail(character: string, ports: DetailPorts) {
     getSnapshot,
     subscribe,
     load,
+    read,
     play,
     leave() {
       visits.cancel();

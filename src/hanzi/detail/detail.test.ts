@@ -44,6 +44,27 @@ test('a failure to share is told until sharing works', async () => {
   }
 });
 
+test('a stored copy is read again, and stays on show meanwhile', async () => {
+  const entry = await lookupHanzi('大');
+  const stored = { ...entry, readings: [] };
+  markRetainedRead(stored, new NetworkError());
+  const fresh = later<HanziEntry>();
+  const detail = createCharacterDetail('大', {
+    lookup: jest.fn().mockResolvedValueOnce(stored).mockReturnValue(fresh.promise),
+    player: { load() {}, pause() {}, release() {}, getSnapshot: () => ({ state: 'idle' }) },
+    copy: async () => true,
+    share: async () => {},
+  });
+  await detail.load();
+  expect(detail.getSnapshot().readError).toBeInstanceOf(NetworkError);
+  detail.show('practice');
+  const read = detail.read();
+  expect(detail.getSnapshot()).toMatchObject({ entry: stored, panel: 'practice' });
+  fresh.resolve(entry);
+  await read;
+  expect(detail.getSnapshot()).toMatchObject({ entry, readError: null, panel: 'practice' });
+});
+
 describe('a press of the sound', () => {
   async function setUp() {
     const entry = await lookupHanzi('大');

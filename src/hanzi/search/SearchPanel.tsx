@@ -9,6 +9,9 @@ import { SEARCH_HELP, searchCopy } from './searchCopy';
 
 export type SearchPanelKind = 'history' | 'help' | 'clear';
 
+/** After a lost answer the list is read; until that succeeds, nobody knows what became of it. */
+const CLEAR_FAILURES = { clear: searchCopy.clearFailed, load: searchCopy.historyFailed };
+
 interface SearchPanelProps {
   readonly kind: SearchPanelKind;
   readonly history: DictionaryHistory;
@@ -42,7 +45,7 @@ export function SearchPanel({ kind, history, onChoose, onClose }: SearchPanelPro
             testID="hanzi-history-clear-confirm"
             onPress={() => void history.clear().then((emptied) => emptied && onClose())}
           />
-          {history.error === 'clear' && <FailureLine>{pick(searchCopy.clearFailed)}</FailureLine>}
+          {history.error && <FailureLine>{pick(CLEAR_FAILURES[history.error])}</FailureLine>}
         </>
       )}
     </DictionaryPanel>

@@ -3,11 +3,11 @@ import { UnknownError } from '../../core/errors/appError';
 import { answerChecker, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { bookmarkStateOf } from './bookmarkStates';
 import {
   type BookmarkFilter,
   bookmarkCollectionSchema,
   bookmarkPageSchema,
-  bookmarkStatesSchema,
   collectionSummarySchema,
   type DictionaryHistoryInput,
   dictionaryHistoryPageSchema,
@@ -48,14 +48,8 @@ export const learningApi = {
     }),
 
   async bookmarked(contentId: string): Promise<boolean> {
-    const answer = await httpClient.post(
-      `${ROOT}/bookmarks/resolve`,
-      { contentIds: [contentId] },
-      { background: true },
-    );
-    const { items } = answerOf(bookmarkStatesSchema, answer);
-    const item = items.find((each) => each.contentId === contentId);
-    if (item) return item.bookmarked;
+    const state = await bookmarkStateOf(contentId);
+    if (state !== undefined) return state;
     throw new UnknownError('Invalid bookmark response', { code: 'INVALID_RESPONSE_SHAPE' });
   },
 

@@ -63,6 +63,15 @@ test('the clients read what the backend gives, page by page', async () => {
   expect(await learningContentApi.knowledge(id)).toMatchObject({ type: 'lo_sentence' });
 });
 
+test('bookmarks that are asked for at one time go out as one request', async () => {
+  const { sandbox } = connectSandbox({ as: 'xiaoyu' });
+  const { items } = await learningApi.bookmarks();
+  const asked = [ID, ...items.map(({ contentId }) => contentId)];
+  const states = await Promise.all(asked.map(learningApi.bookmarked));
+  expect(states).toEqual(asked.map((id) => id !== ID));
+  expect(sandbox.switches.callsOf('/api/v1/learning/bookmarks/resolve')).toHaveLength(1);
+});
+
 const ID = '00000000-0000-4000-8000-000000000001';
 
 test.each([

@@ -4,6 +4,9 @@ import type { CursorPage } from './learningRecords';
 import { scoped } from './learningScope';
 import { useLearningScope } from './useLearningScope';
 
+export const learningPagesKey = (scopeKey: string, kind: string) =>
+  ['learning', scopeKey, kind] as const;
+
 /** A list of the signed-in learner, page by page, read again whenever the screen is returned to. */
 export function useLearningPages<Item>(
   kind: string,
@@ -11,7 +14,7 @@ export function useLearningPages<Item>(
 ) {
   const scope = useLearningScope();
   const query = useInfiniteQuery({
-    queryKey: ['learning', scope.key, kind],
+    queryKey: learningPagesKey(scope.key, kind),
     // A stored copy has been through JSON, where the first page's missing cursor became null.
     queryFn: ({ pageParam, signal }) =>
       scoped(scope, () => readPage(pageParam ?? undefined, signal)),

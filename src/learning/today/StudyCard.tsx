@@ -7,6 +7,7 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { AppButton } from '../../ui/button/AppButton';
 import { AppCard } from '../../ui/cards/AppCard';
 import { LaoText } from '../../ui/symbols/LaoText';
+import { useTapShield } from '../../ui/tapShield/useTapShield';
 import { isLinkExpired, playbackOf } from '../data/audioLink';
 import { answerLines } from '../data/materialTexts';
 import { useScreenPlayer } from '../data/useScreenPlayer';
@@ -32,6 +33,7 @@ export function StudyCard({ item, revealed, busy, checking, reveal, ...props }: 
   const { lang } = useI18n();
   const copy = todayStudyCopy[lang];
   const player = useScreenPlayer();
+  useTapShield(revealed);
   const { contentId, material } = item;
   const link = playbackOf(material.audio);
   const reading = material.romanization || material.phonetic;

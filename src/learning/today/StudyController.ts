@@ -20,6 +20,8 @@ export interface StudyState {
   readonly revealed: boolean;
   readonly saving: boolean;
   readonly error: 'load' | 'save' | 'conflict' | null;
+  /** Why the deck is missing or old, until a read succeeds. */
+  readonly readError: unknown;
 }
 
 /** A card is another one as soon as its study record has changed. */
@@ -39,6 +41,7 @@ export class StudyController {
     revealed: false,
     saving: false,
     error: null,
+    readError: null,
   });
   readonly getSnapshot = this.store.getSnapshot;
   readonly subscribe = this.store.subscribe;
@@ -82,9 +85,9 @@ export class StudyController {
       if (!isCurrent()) return;
       const before = this.state;
       const revealed = before.revealed && cardKey(data.items[0]) === cardKey(before.data?.items[0]);
-      this.store.update({ data, revealed, loading: false });
-    } catch {
-      if (isCurrent()) this.store.update({ loading: false, error: 'load' });
+      this.store.update({ data, revealed, loading: false, readError: null });
+    } catch (readError) {
+      if (isCurrent()) this.store.update({ loading: false, error: 'load', readError });
     }
   };
 

@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { createRequestId } from '../../core/http/requestId';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { onAppStateChange } from '../../platform/appState';
 import { useDayChange } from '../data/useDayChange';
@@ -28,6 +29,7 @@ export function useStudy(api: StudyApi) {
       });
     }, [study, authenticated]),
   );
+  useAutomaticReadRecovery(state.readError, study.load, authenticated);
   useDayChange(DECK_TURNS_AFTER_MS, study.load);
   return { state, study };
 }

@@ -4,6 +4,7 @@ import { JOBS_PATH, translationGround } from '../jobs/testing';
 import type { ConversationEntry } from './conversationEntry';
 import { buildPairs, lookUpJobs } from './conversationPairs';
 import { createConversationSession } from './conversationSession';
+import { readJob } from './readJob';
 
 afterEach(runAccountCleanup);
 
@@ -15,7 +16,7 @@ async function setUp() {
     ground.sandbox.clock.advance(5000);
     const { items: history } = await membershipApi.translationHistory(null, 'conversation');
     const tracked = session.getSnapshot().submissions.flatMap(({ jobId }) => jobId ?? []);
-    const jobs = lookUpJobs(await Promise.all(tracked.map(membershipApi.translationJob)));
+    const jobs = lookUpJobs(await Promise.all(tracked.map(readJob)));
     session.takeReads(jobs, history);
     return buildPairs({ ...session.getSnapshot(), history, jobs });
   }
@@ -48,6 +49,15 @@ test.each<[string, (ground: Ground) => void, number]>([
   ],
   ['old rules', ({ jobs }) => jobs.raiseRulesVersion(), 2],
   ['a failed job', ({ jobs }) => Object.assign(jobs.next, { text: 'failed' }), 2],
+  [
+    'a job that the server forgot',
+    ({ jobs, sandbox }) => {
+      jobs.next = { text: 'held' };
+      const answer = { status: 404, code: 'NOT_FOUND' };
+      sandbox.switches.add({ path: `${JOBS_PATH}/*`, times: 1, answer });
+    },
+    2,
+  ],
 ])('the retry after %s', async (_, spoil, keys) => {
   const ground = await setUp();
   spoil(ground);
@@ -63,8 +73,9 @@ test.each<[string, (ground: Ground) => void, number]>([
 });
 
 test('a text that was left unsent is there on return, and can be sent again', async () => {
-  const { sandbox, session, send, ports, readRules } = await setUp();
+  const { sandbox, session, send, pairs, ports, readRules } = await setUp();
   await send('你好');
+  await pairs();
   sandbox.switches.add({ path: JOBS_PATH, times: 1, delayMs: 50, drop: 'before' });
   const sent = send('谢谢');
   session.dispose();
@@ -81,6 +92,16 @@ test('a text that was left unsent is there on return, and can be sent again', as
   await later.retry({ retryKey: submission?.key } as ConversationEntry);
   expect(texts()).toEqual(['谢谢 pending']);
   expect(later.getSnapshot().submissions).toMatchObject([{ jobId: expect.any(String) }]);
+});
+
+test('what is not in the history yet is there on return: a failed job, a half-typed text', async () => {
+  const { jobs, session, send, newest } = await setUp();
+  jobs.next = { text: 'failed' };
+  await send('谢谢');
+  session.type('再');
+  session.dispose();
+  expect(await newest()).toMatchObject({ source: '谢谢', status: 'failed' });
+  expect(session.getSnapshot().draft).toBe('再');
 });
 
 test('pairs stay in order when more is sent than a page of history holds', async () => {

@@ -119,11 +119,14 @@ export function createConversationSession(dependencies: ConversationDependencies
     subscribe,
     activate(): void {
       mounted = true;
+      // What was known of the jobs that an earlier visit has left is old by now.
+      if (getSnapshot().submissions.length > 0) {
+        invalidate(recentKey, translationKeys.jobs(scope.account));
+      }
     },
     dispose(): void {
       mounted = false;
-      // A job that goes well ends in the history, which the next visit reads.
-      set(leftBehind(getSnapshot(), (sent) => !sent.jobId || hasFailed(sent)));
+      set(leftBehind(getSnapshot()));
     },
 
     /** The history is read again when a job first shows its text, or a side's settled speech. */

@@ -4,7 +4,7 @@ import { createStore, type Store } from '../../core/state/store';
 import { accountMap } from '../../startup/auth/accountMap';
 import { characterCount } from '../../ui/fields/textField';
 import type { TranslationRule } from '../jobs/translationTypes';
-import type { ConversationSubmission, PairSources } from './conversationPairs';
+import type { PairSources } from './conversationPairs';
 
 interface ConversationState extends Pick<PairSources, 'submissions' | 'bookmarks' | 'removedIds'> {
   readonly target: LanguageCode;
@@ -39,21 +39,25 @@ const INITIAL_CONVERSATION: ConversationState = {
 
 const conversations = accountMap<Store<ConversationState>>();
 
-/** It outlives the screen, so that a text which is on its way or failed is there on return. */
+/** It outlives the screen, so that a text which is typed, on its way or failed is there on return. */
 export function conversationOf(scopeKey: string): Store<ConversationState> {
   const known = conversations.get(scopeKey) ?? createStore(INITIAL_CONVERSATION);
   conversations.set(scopeKey, known);
   return known;
 }
 
-/** What a visit leaves to the next one. */
-export const leftBehind = (
-  { sending, submissions }: ConversationState,
-  isUnsettled: (submission: ConversationSubmission) => boolean,
-): ConversationState => ({
+/** What a visit leaves to the next one: all that is not in the history yet. */
+export const leftBehind = ({
+  sending,
+  submissions,
+  draft,
+  target,
+}: ConversationState): ConversationState => ({
   ...INITIAL_CONVERSATION,
   sending,
-  submissions: submissions.filter(isUnsettled),
+  draft,
+  target,
+  submissions: submissions.filter(({ listed }) => !listed),
 });
 
 /** While pairs are selected or being deleted, nothing else is done with any. */

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import type { Query } from '@tanstack/react-query';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useQueries, useQuery, useQueryClient, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
@@ -13,6 +13,7 @@ import { useHistoryPages } from '../jobs/useHistoryPages';
 import { useSharedPlayer } from '../speech/useSharedPlayer';
 import { buildPairs, type ConversationSubmission, lookUpJobs } from './conversationPairs';
 import { createConversationSession } from './conversationSession';
+import { readJob } from './readJob';
 import { useConversationEntryReady } from './useConversationEntryReady';
 
 const dataOf = (reads: { data: TranslationJob | undefined }[]) => reads.map(({ data }) => data);
@@ -24,7 +25,7 @@ function useJobs(
   enabled: boolean,
 ) {
   const visible = useReadVisibility();
-  const { data: recent } = useQuery({
+  const { data: recent, isFetchedAfterMount: isRead } = useQuery({
     queryKey: translationKeys.recentJobs(subject, 'conversation'),
     queryFn: () => membershipApi.recentTranslationJobs('conversation'),
     enabled,
@@ -39,17 +40,18 @@ function useJobs(
     const tracked = [...submissions, ...(active?.items ?? [])].flatMap(({ jobId }) => jobId ?? []);
     return [...new Set(tracked)].map((jobId) => ({
       queryKey: translationKeys.job(subject, jobId) as readonly unknown[],
-      queryFn: () => membershipApi.translationJob(jobId),
+      queryFn: () => readJob(jobId),
       enabled: enabled && visible,
       refetchInterval: ({ state }: Query<TranslationJob>) =>
         !state.error && jobIsActive(state.data) && JOB_POLL_MS,
     }));
   }, [subject, submissions, active, enabled, visible]);
   const own = useQueries({ queries, combine: dataOf });
-  return useMemo(
+  const jobs = useMemo(
     () => lookUpJobs(recent?.items ?? [], active?.items ?? [], own),
     [recent, active, own],
   );
+  return { jobs, isRead };
 }
 
 /** The session of the conversation screen, its reads, and the pairs they come to. */
@@ -71,8 +73,14 @@ export function useConversation() {
     queryFn: membershipApi.translationRules,
     enabled,
   });
-  const jobs = useJobs(scope.account, submissions, enabled);
-  const history = useHistoryPages(scope.account, 'conversation', enabled);
+  const { jobs, isRead } = useJobs(scope.account, submissions, enabled);
+  // What an earlier visit has sent is shown by its job: the history would list it a second time.
+  const [awaitsJobs] = useState(submissions.length > 0);
+  const history = useHistoryPages(
+    scope.account,
+    'conversation',
+    enabled && (isRead || !awaitsJobs),
+  );
   const pages = ready ? history.data?.pages : undefined;
   const items = useMemo(() => pages?.flatMap((page) => page.items) ?? [], [pages]);
   // The same list from key to key: typing draws no pair again.

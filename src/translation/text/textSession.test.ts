@@ -1,5 +1,6 @@
 import { createInMemoryPreferencesStorage, PREFERENCE_KEYS } from '../../core/storage/preferences';
 import { learningApi } from '../../learning/data/learningApi';
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { membershipApi } from '../jobs/membershipApi';
 import { JOBS_PATH, translationGround, until } from '../jobs/testing';
 import { translationKeys } from '../jobs/translationKeys';
@@ -9,6 +10,8 @@ import { createTextSession } from './textSession';
 import { judgeText } from './textState';
 
 const KEY = PREFERENCE_KEYS.translationJobs;
+afterEach(runAccountCleanup);
+
 const settled = () => new Promise((done) => setImmediate(done));
 
 async function setUp() {
@@ -41,6 +44,28 @@ test('a text whose submit failed is there on return, and makes one job', async (
   later.dispose();
   expect(new Set(submits().map(({ idempotencyKey }) => idempotencyKey)).size).toBe(1);
   expect([jobs.all.length, open().getSnapshot().sourceText]).toEqual([1, '']);
+});
+
+test.each([
+  ['was only typed', false],
+  ['was sent in vain', true],
+])('a corrected text that %s outlives the job of its first version', async (_, sent) => {
+  const { sandbox, session, open, jobs, loseNextSubmit } = await setUp();
+  loseNextSubmit();
+  session.edit('你好');
+  await session.submit();
+  session.edit('你好吗');
+  sandbox.switches.add({ path: JOBS_PATH, method: 'POST', times: 1, drop: 'before' });
+  if (sent) await session.submit();
+  session.dispose();
+
+  const later = open();
+  const jobId = jobs.all[0]?.id ?? '';
+  later.adopt(jobId);
+  expect(later.getSnapshot().jobId).toBe(sent ? jobId : null);
+  sandbox.clock.advance(5000);
+  later.takeJob(await membershipApi.translationJob(jobId));
+  expect(later.getSnapshot()).toMatchObject({ sourceText: '你好吗', jobId: null, current: null });
 });
 
 test.each([

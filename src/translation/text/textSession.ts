@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { createLatest } from '../../core/async/latest';
 import { isAppError } from '../../core/errors/appError';
+import { isOutcomeUnknown } from '../../core/errors/outcome';
 import { createRequestId } from '../../core/http/requestId';
 import { normalizeLanguageCode, oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
@@ -47,8 +48,9 @@ interface TextSessionDependencies {
 const changesRules = (error: unknown) =>
   isAppError(error) && (error.code === 'RULES_CHANGED' || error.code === 'INPUT_TOO_LONG');
 
-/** Texts whose submit came to nothing, or may have. */
-const unsent = accountMap<Pick<TextState, 'sourceText' | 'targetLanguage' | 'pending'>>();
+/** What was typed and is not known to have become a job. */
+const unsent =
+  accountMap<Pick<TextState, 'sourceText' | 'targetLanguage' | 'pending' | 'resumeOpen'>>();
 
 /** One visit to the text screen. Its hook does the reading and hands the answers in. */
 export function createTextSession(dependencies: TextSessionDependencies) {
@@ -147,9 +149,13 @@ export function createTextSession(dependencies: TextSessionDependencies) {
     dispose(): void {
       mounted = false;
       player.release();
-      const { sourceText, targetLanguage, pending } = getSnapshot();
-      if (pending) unsent.set(scope.key, { sourceText, targetLanguage, pending });
-      else unsent.delete(scope.key);
+      const { sourceText, targetLanguage, pending, submitError, ...state } = getSnapshot();
+      const isJob = state.jobId !== null && restoreJobId === null;
+      if (isJob || !sourceText.trim()) return void unsent.delete(scope.key);
+      // The server may be at work on a text whose answer was lost, never on one that was only typed.
+      const mayBeJob = state.submitting || (submitError !== null && isOutcomeUnknown(submitError));
+      const resumeOpen = state.resumeOpen || mayBeJob;
+      unsent.set(scope.key, { sourceText, targetLanguage, pending, resumeOpen });
     },
 
     adopt: (jobId: string) => pickUp(jobId),
@@ -170,8 +176,11 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       update({ job, current, history });
       if (restoreJobId === job.jobId) {
         restoreJobId = null;
+        const typed = before.sourceText.trim();
         const targetLanguage = normalizeLanguageCode(current.targetLanguage);
-        move({ sourceText: current.source, ...(targetLanguage && { targetLanguage }) });
+        // A text that was corrected since is the one to translate; the job's is in the history.
+        if (typed && typed !== current.source.trim()) resetCurrent({});
+        else move({ sourceText: current.source, ...(targetLanguage && { targetLanguage }) });
       }
       // The next visit draws the cached history, which must not lack this translation.
       if (before.job && (!before.current || (hasActiveStage(before.job) && !hasActiveStage(job)))) {
