@@ -135,6 +135,8 @@ test('the card stays while a token cannot be renewed', async ({ start, sandbox }
   const page = await openDeck(start);
   await pass(page, people, 0, 1);
   await expect(action(page, 'follow')).toBeEnabled();
+  // Who comes next has been read.
+  await expect(page.getByTestId('discovery-rear-card')).toContainText(people[2]?.name ?? '');
   sandbox.switches.add({ path: renewal, drop: 'before' });
   sandbox.sessions.expireAccess();
   await action(page, 'skip').click();

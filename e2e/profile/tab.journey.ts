@@ -1,3 +1,4 @@
+import { SOCIAL } from '../community/kit';
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
 import { restartInTime, storedSnapshot } from '../kit/restart';
@@ -7,7 +8,11 @@ test('restarted offline, the tab shows the same profile, filter and post', async
   start,
   sandbox,
 }) => {
+  sandbox.switches.add({ path: `${SOCIAL}/me`, delayMs: 1000 });
   const page = await start({ path: '/profile', clock: true });
+  const identity = await page.getByTestId('profile-identity').innerText();
+  expect(identity).not.toMatch(/设置昵称|点击添加介绍/);
+  sandbox.switches.reset();
   await page.getByTestId('profile-tab-all').click();
   await page.getByRole('radio', { name: '公开' }).click();
   await expect(page.getByTestId('profile-home-sheet').filter({ visible: true })).toBeHidden();

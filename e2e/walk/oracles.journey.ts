@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
 import type { Broken } from './findings';
+import { EffectWatch } from './traffic';
 import { WALKING_PHONE, Walk } from './Walk';
 
 test.use(WALKING_PHONE);
@@ -99,4 +100,21 @@ test('the walk notices each planted fault', async ({ context, server, sandbox })
     sandbox.sessions.close(() => true);
     await page.reload();
   });
+});
+
+test('one key for two texts is a fault, unless the second corrects one whose answer was lost', () => {
+  const refusal = { error: { details: { reason: 'idempotency_key_reused' } } };
+  for (const [address, isHeard, findings] of [
+    ['/api/v1/social/posts', false, 0],
+    ['/api/v1/social/posts', true, 1],
+    ['/api/v1/wallet/orders', false, 1],
+  ] as const) {
+    const found: string[] = [];
+    const watch = new EffectWatch((broken) => found.push(broken));
+    const call = { method: 'POST', address, key: 'key' };
+    const arrived = watch.answered({ ...call, wish: 'first' }, 200, { data: { id: '1' } });
+    if (isHeard) arrived();
+    watch.answered({ ...call, wish: 'second' }, 409, refusal);
+    expect(found, `${address} ${isHeard}`).toHaveLength(findings);
+  }
 });

@@ -70,6 +70,9 @@ export class LoopWatch {
 const ADDING =
   /\/(posts|comments|\w+-messages|reports|appeals|materials|dates|applications|postponements|orders|gifts|(manual-)?withdrawals|exchanges|refund|links|[a-z-]+-jobs|word-explanations|[a-z-]+-rounds|start|restart|commands|answers|results)$/;
 
+/** After a lost answer these go out corrected under their first key, so that one of the two is taken. */
+const CORRECTABLE = /\/(posts|comments)$/;
+
 interface Applied {
   key: string | null;
   effect: string;
@@ -94,6 +97,8 @@ function madeBy(data: unknown, depth = 2): string[] {
 /** Notices when the backend makes a second thing for a wish that the person still takes for open. */
 export class EffectWatch {
   private readonly last = new Map<string, Applied>();
+  /** The keys of writes whose answer has not reached the app. */
+  private readonly unheard = new Set<string | null>();
   /** Writes that were sent again while they were open, and made nothing more. */
   repeatsSurvived = 0;
 
@@ -105,12 +110,14 @@ export class EffectWatch {
 
   /** Takes the backend's own answer. Call what it returns when that answer has reached the app. */
   answered(call: Call, status: number, answer: Answer): () => void {
-    if (answer.error?.details?.reason?.startsWith('idempotency_')) {
+    const isCorrection = CORRECTABLE.test(call.address) && this.unheard.has(call.key);
+    if (answer.error?.details?.reason?.startsWith('idempotency_') && !isCorrection) {
       this.complain('double effect', `one key for two writes: ${call.wish.slice(0, 200)}`);
     }
     if (status >= 400 || !EffectWatch.adds(call)) return () => {};
     const effect = madeBy(answer.data).join() || JSON.stringify(answer.data);
     const applied = { key: call.key, effect, open: true };
+    this.unheard.add(call.key);
     const before = this.last.get(call.wish);
     this.last.set(call.wish, applied);
     if (before?.open && before.effect === applied.effect) this.repeatsSurvived += 1;
@@ -120,6 +127,7 @@ export class EffectWatch {
     }
     return () => {
       applied.open = false;
+      this.unheard.delete(call.key);
     };
   }
 

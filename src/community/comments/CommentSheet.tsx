@@ -8,6 +8,8 @@ import {
   useState,
 } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
+import { isRecord } from '../../core/http/envelope';
+import { toast } from '../../design/feedback/toast';
 import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { socialApi } from '../../social/api/socialApi';
@@ -17,15 +19,17 @@ import { Button } from '../../social/kit/Button';
 import { Empty } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useOperationState } from '../../social/queries/useOperationState';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { postComposerStyles, usePostPalette } from '../widgets/postComposerStyles';
 import { CommentComposer, type ComposerPhase } from './CommentComposer';
 import { CommentList } from './CommentList';
-import { type CommentDraft, EMPTY_COMMENT, type ReplyTarget } from './commentDraft';
+import type { CommentDraft, ReplyTarget } from './commentDraft';
 import { useUnsentComment } from './useUnsentComment';
 
 type GateSource = 'comment' | 'reply' | 'like';
@@ -65,6 +69,7 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
   const t = useSocialText();
   const palette = usePostPalette();
   const completeProfile = useProfileCompletion();
+  const { isCurrent } = useAccountScope();
   const field = useRef<TextInput>(null);
   const unsent = useUnsentComment(id);
   const [phase, setPhase] = useState<ComposerPhase>('idle');
@@ -76,15 +81,16 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
   const like = useSocialOperation(`like:${postId}`, (liked: boolean, key) =>
     socialApi.like(postId, liked, key),
   );
-  const comment = useSocialOperation(
-    `comment:${postId}`,
-    async (input: [string, string | null], key) => {
-      await socialApi.comment(postId, ...input, key);
-      // At once: the sheet may have been closed and opened again, and must not offer it any more.
-      setDraft((now) => (now.content === draft.content ? EMPTY_COMMENT : now));
-    },
-    unsent.keys,
-  );
+  const writeComment = ([content, replyTo]: readonly [string, string | null], key: string) =>
+    socialApi.comment(postId, content, replyTo, key);
+  const comment = useSocialOperation(`comment:${postId}`, writeComment, {
+    tellsOf: (answer, [content]) => isRecord(answer) && answer.content === content,
+    // A reply may have been begun meanwhile.
+    onTaken: ([, replyTo]) =>
+      setDraft(({ reply }) => ({ content: '', reply: reply?.id === replyTo ? null : reply })),
+  });
+  // The sheet that has sent it may have been closed since.
+  const { isPending, error } = useOperationState(`comment:${postId}`);
   const canInteract = mayInteract(facts);
   const isVisible = Boolean(post.data && !post.data.deleted);
   const liked = post.data?.liked_by_me ?? false;
@@ -107,13 +113,20 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
     [setDraft, canInteract, openGate],
   );
 
-  function send(): void {
-    comment.mutate([draft.content.trim(), draft.reply?.id ?? null], {
-      onSuccess() {
-        dismissKeyboard();
-        setPhase('posted');
-      },
-    });
+  async function send(): Promise<void> {
+    try {
+      await comment.mutateAsync([draft.content.trim(), draft.reply?.id ?? null], {
+        onSuccess() {
+          dismissKeyboard();
+          setPhase('posted');
+        },
+      });
+    } catch {
+      if (!isCurrent() || unsent.isInSight()) return;
+      toast.error(
+        t('评论发送失败，文字已保留。请打开评论查看。', 'ສົ່ງຄຳເຫັນບໍ່ສຳເລັດ; ຂໍ້ຄວາມຍັງຢູ່. ເປີດຄຳເຫັນເພື່ອເບິ່ງ.'),
+      );
+    }
   }
 
   function complete(): void {
@@ -172,9 +185,9 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
             phase={phase}
             canInteract={canInteract}
             gated={gate !== null}
-            sending={comment.isPending}
+            sending={isPending}
             readError={me.error ?? capabilities.error}
-            sendError={comment.error}
+            sendError={error}
             onDraftChange={setDraft}
             onEngage={() => setPhase('composing')}
             onGate={() => openGate('comment')}

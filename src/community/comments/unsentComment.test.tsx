@@ -71,6 +71,32 @@ test('a comment whose answer was lost is sent under its first key, also after th
   expect(second).toBe(first);
 });
 
+test('a comment on its way is not corrected, and one that failed unseen is not given up in silence', async () => {
+  const { sandbox } = await write('说得真好');
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, delayMs: 500, drop: 'before' });
+  await press('发送评论');
+  await closeAndOpen();
+  expect((await screen.findByTestId('comment-input')).props.readOnly).toBe(true);
+  await press('关闭评论面板');
+  await screen.findByText(/^评论发送失败/, {}, { timeout: 3000 });
+  await press('open');
+  expect(await typed()).toBe('说得真好');
+  expect(screen.getByText('网络连接不可用，请稍后再试。')).toBeTruthy();
+});
+
+test('a correction stays where the server knows only the first text', async () => {
+  const { sandbox } = await write('发错了');
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, drop: 'after' });
+  await press('发送评论');
+  await screen.findByText('网络连接不可用，请稍后再试。');
+  const first = { data: { id: 'first', content: '发错了' } };
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, answer: first });
+  fireEvent.changeText(await screen.findByTestId('comment-input'), '发对了');
+  await press('发送评论');
+  await screen.findByText(/^先前提交的内容已经发出/);
+  expect(await typed()).toBe('发对了');
+});
+
 test.each([
   ['its sheet was closed', closeAndOpen],
   ['a reply was begun', async () => act(() => mockReply({ id: 'other', name: 'Dao' }))],

@@ -1,35 +1,37 @@
-// What was typed under a post outlasts its sheet, until it is sent or its writer signs out. So do the
-// keys, or a comment whose answer was lost would be posted twice.
+// What was typed under a post outlasts its sheet, until it is sent or its writer signs out.
 import { type SetStateAction, useCallback, useEffect } from 'react';
-import { createStore } from '../../core/state/store';
+import { createStore, type Store } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
-import { OperationKeys } from '../../social/api/OperationKeys';
-import { registerAccountCleanup } from '../../startup/auth/accountCleanup';
+import { accountMap } from '../../startup/auth/accountMap';
 import { type CommentDraft, EMPTY_COMMENT } from './commentDraft';
 
-const drafts = createStore<Readonly<Record<string, CommentDraft>>>({});
-let keys = new OperationKeys();
+interface UnsentComment extends Store<CommentDraft> {
+  /** The sheets in which it can be seen. */
+  sheets: number;
+}
 
-registerAccountCleanup(() => {
-  drafts.set({});
-  keys = new OperationKeys();
-});
+const comments = accountMap<UnsentComment>();
 
-const draftOf = (id: string) => drafts.getSnapshot()[id] ?? EMPTY_COMMENT;
+function commentUnder(id: string): UnsentComment {
+  const comment = comments.get(id) ?? { ...createStore(EMPTY_COMMENT), sheets: 0 };
+  comments.set(id, comment);
+  return comment;
+}
 
 /** For one post as one account sees it. */
 export function useUnsentComment(id: string) {
-  const draft = useStore(drafts)[id] ?? EMPTY_COMMENT;
+  const comment = commentUnder(id);
   const setDraft = useCallback(
     (change: SetStateAction<CommentDraft>) =>
-      drafts.update({ [id]: typeof change === 'function' ? change(draftOf(id)) : change }),
-    [id],
+      comment.set(typeof change === 'function' ? change(comment.getSnapshot()) : change),
+    [comment],
   );
-  useEffect(
-    () => () => {
-      if (draftOf(id).content.trim() === '') drafts.update({ [id]: EMPTY_COMMENT });
-    },
-    [id],
-  );
-  return { draft, setDraft, keys };
+  useEffect(() => {
+    comment.sheets += 1;
+    return () => {
+      comment.sheets -= 1;
+      if (comment.getSnapshot().content.trim() === '') comment.set(EMPTY_COMMENT);
+    };
+  }, [comment]);
+  return { draft: useStore(comment), setDraft, isInSight: () => comment.sheets > 0 };
 }

@@ -151,7 +151,14 @@ function Sheets({ composer }: { readonly composer: Composer }) {
         danger
         open={view.asksToDiscard}
         title={t('放弃帖子？', 'ຍົກເລີກໂພສ?')}
-        description={t('尚未发布的文字和照片将被移除。', 'ຂໍ້ຄວາມ ແລະ ຮູບທີ່ຍັງບໍ່ເຜີຍແຜ່ຈະຖືກລຶບ.')}
+        description={
+          composer.mayBePublished
+            ? t(
+                '没有收到发布结果，帖子可能已经发出，请到“我的动态”查看。这里的文字和照片将被移除。',
+                'ຍັງບໍ່ຮູ້ຜົນການເຜີຍແຜ່; ໂພສອາດອອກໄປແລ້ວ, ເບິ່ງໄດ້ໃນ “ໂພສຂອງຂ້ອຍ”. ຂໍ້ຄວາມ ແລະ ຮູບຢູ່ນີ້ຈະຖືກລຶບ.',
+              )
+            : t('尚未发布的文字和照片将被移除。', 'ຂໍ້ຄວາມ ແລະ ຮູບທີ່ຍັງບໍ່ເຜີຍແຜ່ຈະຖືກລຶບ.')
+        }
         confirmLabel={t('放弃', 'ຍົກເລີກ')}
         // In Lao the usual cancel label is the very word that discards the draft.
         cancelLabel={t('取消', 'ແກ້ໄຂຕໍ່')}

@@ -7,25 +7,31 @@ import { useBackStep } from '../../navigation/back/useBackStep';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { dismissKeyboard } from '../../platform/keyboard';
-import { socialApi } from '../../social/api/socialApi';
+import { entryKeys } from '../../social/queries/entryKeys';
 import { EARLIER_TEXT_SENT } from '../../social/queries/socialOperation';
-import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialOperation } from '../../social/queries/useSocialOperation';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { usePostPhotos } from '../photos/usePostPhotos';
 import { type ComposerView, FIRST_VIEW, holdsRemoval, stepBack } from './composerView';
 import { isDraftEmpty, isDraftTooLong, NEW_DRAFT, type PostDraft, postBody } from './postDraft';
+import { isPostOf, publishPost } from './publishPost';
 import { usePhotoLibraryRequest } from './usePhotoLibraryRequest';
+
+const CREATION = 'post-create';
 
 export type Composer = ReturnType<typeof useComposer>;
 
 /** The draft of one account's post, from its first word to publishing or leaving. */
 export function useComposer() {
   const navigation = useSocialNavigation();
-  const account = useSocialAccount();
+  const { account, key: scopeKey } = useAccountScope();
   const exit = useGoBack('SocialCommunity');
   const { me, capabilities, facts } = useOwnerFacts();
   const photoDraft = usePostPhotos();
-  const creation = useSocialOperation('post-create', socialApi.createPost);
+  const creation = useSocialOperation(CREATION, publishPost, { tellsOf: isPostOf });
+  const keys = entryKeys(scopeKey);
+  // What is written after leaving corrects nothing.
+  useEffect(() => () => keys.unpin(CREATION), [keys]);
   const [draft, setDraft] = useState(NEW_DRAFT);
   const [view, setView] = useState(FIRST_VIEW);
   const [discarded, setDiscarded] = useState(false);
@@ -85,6 +91,8 @@ export function useComposer() {
     profile: me.data?.profile,
     readError: me.error ?? capabilities.error,
     creationError: creation.error,
+    /** No answer came, and the own posts could not tell. */
+    mayBePublished: keys.isPinned(CREATION),
     needsProfile: account !== null && !me.isPending && !allowed,
     draft,
     photoDraft,

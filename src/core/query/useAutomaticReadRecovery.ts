@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { isRecoverableReadError, recoveryDelay } from '../network/readErrors';
 import { useNetworkState } from '../network/useNetworkState';
+import { useLatest } from '../state/useLatest';
 import { useReadVisibility } from './readVisibility';
 
 /**
@@ -17,14 +18,7 @@ export function useAutomaticReadRecovery(
   const attempts = useRef(0);
   const last = useRef({ visible, revision });
 
-  const runRetry = useEffectEvent(async () => {
-    attempts.current += 1;
-    try {
-      await retry();
-    } catch {
-      // The screen's own error tells whether another try follows.
-    }
-  });
+  const latestRetry = useLatest(retry);
 
   useEffect(() => {
     const atOnce = revision !== last.current.revision || (visible && !last.current.visible);
@@ -37,7 +31,12 @@ export function useAutomaticReadRecovery(
     let timer: ReturnType<typeof setTimeout>;
     function schedule(delay: number): void {
       timer = setTimeout(async () => {
-        await runRetry();
+        attempts.current += 1;
+        try {
+          await latestRetry.current();
+        } catch {
+          // The screen's own error tells whether another try follows.
+        }
         if (current) schedule(recoveryDelay(attempts.current));
       }, delay);
     }

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { logFailure } from '../logging/logger';
+import { useLatest } from '../state/useLatest';
 import { useReadVisibilitySource } from './readVisibility';
 
 interface Refreshable {
@@ -13,16 +14,14 @@ interface Refreshable {
  */
 export function useRefreshOnReturn(read: Refreshable, enabled = true): void {
   const source = useReadVisibilitySource();
-  const refresh = useEffectEvent(() => {
-    read.refetch({ cancelRefetch: false }).catch(logFailure);
-  });
+  const latest = useLatest(read);
   useEffect(() => {
     if (!enabled) return undefined;
     let seen = false;
     function check(): void {
       const before = seen;
       seen = source.getSnapshot();
-      if (seen && !before) refresh();
+      if (seen && !before) latest.current.refetch({ cancelRefetch: false }).catch(logFailure);
     }
     check();
     return source.subscribe(check);

@@ -7,17 +7,11 @@ import {
   useQuery as useLibraryQuery,
   useQueryClient,
 } from '@tanstack/react-query';
-import {
-  useEffect,
-  useEffectEvent,
-  useReducer,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { useEffect, useReducer, useRef, useState, useSyncExternalStore } from 'react';
 import { logFailure } from '../logging/logger';
 import { currentReadError, isRecoverableReadError } from '../network/readErrors';
 import { useNetworkState } from '../network/useNetworkState';
+import { useLatest } from '../state/useLatest';
 import { claimPreloadQuery, ownsPreload } from './preloadLeases';
 import { queryByKey } from './queryByKey';
 import { recoverQuery } from './readRecovery';
@@ -48,7 +42,7 @@ function useFollowVisibility({ client, options, source, narrow, drawnVisible }: 
     if (narrow) drawnQuery.current = client.getQueryCache().get(options.queryHash);
   });
 
-  const noteVisibility = useEffectEvent((): Query | undefined => {
+  const noteVisibility = useLatest((): Query | undefined => {
     const visible = source.getSnapshot();
     refreshDue.current = visible && (refreshDue.current || !lastVisible.current);
     lastVisible.current = visible;
@@ -59,7 +53,7 @@ function useFollowVisibility({ client, options, source, narrow, drawnVisible }: 
     return query;
   });
 
-  const settle = useEffectEvent((query: Query) => {
+  const settle = useLatest((query: Query) => {
     if (queryByKey(client, options.queryKey) !== query) return;
     if (!source.getSnapshot()) {
       if (!query.isActive() && !ownsPreload(query)) void query.cancel({ revert: true });
@@ -89,9 +83,9 @@ function useFollowVisibility({ client, options, source, narrow, drawnVisible }: 
     let timer: ReturnType<typeof setTimeout> | undefined;
     function check(): void {
       clearTimeout(timer);
-      const query = noteVisibility();
+      const query = noteVisibility.current();
       // Later, when every screen of this change has been drawn and has told the cache.
-      if (query) timer = setTimeout(() => settle(query), 0);
+      if (query) timer = setTimeout(() => settle.current(query), 0);
     }
     check();
     const stop = narrow ? source.subscribe(check) : undefined;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import {
@@ -14,6 +13,7 @@ import { PictureView } from '../../platform/PictureView';
 import { primaryPhoto } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
+import { usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
@@ -38,9 +38,9 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
   // Until the read has answered, only a picture that the cache holds is shown.
   const uri = useCachedPublicImage(data ?? (error ? null : publicSocialImageUrl(path)), !data);
   const activity = useForegroundImageActivity(uri);
-  const [failedUri, setFailedUri] = useState<string>();
+  const recovery = usePictureRecovery(uri);
 
-  if (uri && uri !== failedUri && (!error || isNetworkReadError(error))) {
+  if (uri && !recovery.hasFailed && (!error || isNetworkReadError(error))) {
     return (
       <PictureView
         {...activity}
@@ -51,9 +51,13 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
         cachePolicy="memory-disk"
         recyclingKey={`${profile.id}:${photo?.id}`}
         accessibilityLabel=""
+        onLoad={() => {
+          activity.onLoad();
+          recovery.onLoad();
+        }}
         onError={() => {
           activity.onLoadEnd();
-          setFailedUri(uri);
+          recovery.onError();
         }}
         style={StyleSheet.absoluteFill}
       />

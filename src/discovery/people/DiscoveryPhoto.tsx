@@ -7,6 +7,7 @@ import { activeItems } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { useSocialImage } from '../../social/queries/useSocialImage';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 
@@ -23,11 +24,13 @@ export function DiscoveryPhoto({ profile, photoId }: DiscoveryPhotoProps) {
   const name = profile.display_name ?? '';
   const path = socialImageUrl(photo, 'feed');
   const { data: uri, error } = useSocialImage(path, profile.version);
+  const { hasFailed, ...recovery } = usePictureRecovery(uri);
   const box = [styles.box, { backgroundColor: surfaceContainer }];
 
-  if (uri && !error) {
+  if (uri && !error && !hasFailed) {
     return (
       <PictureView
+        {...recovery}
         source={{ uri }}
         contentFit="cover"
         cachePolicy="memory-disk"
@@ -39,7 +42,7 @@ export function DiscoveryPhoto({ profile, photoId }: DiscoveryPhotoProps) {
   }
   return (
     <View style={[box, styles.centred]}>
-      {path && !error ? (
+      {path && !error && !hasFailed ? (
         <DelayedActivityIndicator networkRead color={primary} />
       ) : (
         <>

@@ -16,6 +16,7 @@ import {
   type LoadPriority,
   useSocialLoadScope,
 } from '../../social/queries/SocialLoadScope';
+import { type PictureRecovery, usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { useStartupReadOnly } from '../../startup/presentation/readOnly';
@@ -47,7 +48,6 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const scope = useSocialLoadScope();
   const readOnly = useStartupReadOnly();
   const account = useSocialAccount();
-  const [failedUri, setFailedUri] = useState<string>();
 
   const priority = asked ?? (contain ? 'critical' : scope.priority);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the queue sorts by this priority.
@@ -65,6 +65,7 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const url =
     read.data ?? (readOnly && account && !read.error ? publicSocialImageUrl(path) : undefined);
   const uri = useCachedPublicImage(url, readOnly);
+  const recovery = usePictureRecovery(uri);
 
   const placeholder = (content: ReactNode) => (
     <View style={[styles.placeholder, { backgroundColor: surfaceColor ?? surfaceContainer }]}>
@@ -74,8 +75,8 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const glyph = <ImageOff size={22} strokeWidth={1.6} color={onSurfaceVariant} />;
 
   if (readOnly && !uri) return placeholder(glyph);
-  if (url && (!uri || uri !== failedUri)) {
-    return <Picture {...{ uri, path, label, contain, priority }} onFailure={setFailedUri} />;
+  if (url && !recovery.hasFailed) {
+    return <Picture {...{ uri, path, label, contain, priority, recovery }} />;
   }
   if (read.isPending) return placeholder(<DelayedActivityIndicator networkRead />);
   const failure = t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້');
@@ -102,12 +103,12 @@ interface PictureProps {
   readonly label: string;
   readonly contain: boolean;
   readonly priority: LoadPriority;
-  readonly onFailure: (uri: string | undefined) => void;
+  readonly recovery: PictureRecovery;
 }
 
 /** A picture that has arrived is not drawn again when its row comes into sight or leaves it. */
-const Picture = memo(function Picture({ uri, path, label, contain, ...props }: PictureProps) {
-  const latest = useLatest({ ...useForegroundImageActivity(uri), onFailure: props.onFailure });
+function Picture({ uri, path, label, contain, recovery, ...props }: PictureProps) {
+  const latest = useLatest({ ...useForegroundImageActivity(uri), recovery });
   const [arrived, setArrived] = useState<{ uri: typeof uri; priority: LoadPriority }>();
   const priority = arrived && arrived.uri === uri ? arrived.priority : props.priority;
   // A decoded picture stays the same object; an address comes in a new one each time.
@@ -127,18 +128,19 @@ const Picture = memo(function Picture({ uri, path, label, contain, ...props }: P
         onLoadEnd={() => latest.current.onLoadEnd()}
         onLoad={() => {
           latest.current.onLoad();
+          latest.current.recovery.onLoad();
           setArrived({ uri, priority });
         }}
         onError={() => {
           latest.current.onLoadEnd();
-          latest.current.onFailure(uri);
+          latest.current.recovery.onError();
         }}
         style={styles.picture}
       />
     ),
     [uri, address, decoded, path, label, contain, priority],
   );
-});
+}
 
 const styles = StyleSheet.create({
   picture: { width: '100%', height: '100%' },

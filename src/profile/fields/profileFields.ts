@@ -1,5 +1,6 @@
 import type { TextChooser, TextPair } from '../../core/i18n/useText';
 import type {
+  SocialMeRecord,
   SocialProfileRecord,
   SocialPrompt,
   SocialPromptTemplate,
@@ -58,12 +59,22 @@ export const byPosition = <Item extends { readonly position: number }>(items: re
 export const initialOf = (name: string | null | undefined): string | undefined =>
   [...(name ?? '')][0];
 
-/** What stands for the own name while there is none. */
-export const shownOwnName = (
-  name: string | null | undefined,
+/** Null for a guest and for who has none yet, undefined until it has been read. */
+export type OwnProfile = SocialProfileRecord | null | undefined;
+
+export const ownProfile = (account: string | null, me: SocialMeRecord | undefined): OwnProfile =>
+  account === null ? null : me && (me.profile ?? null);
+
+/** The own name or what stands for it; nothing while there may be one. */
+export function shownOwnName(
+  profile: OwnProfile,
   isAuthenticated: boolean,
   t: TextChooser,
-) => name || (isAuthenticated ? t('设置昵称', 'ຕັ້ງຊື່') : t('未登录', 'ຍັງບໍ່ເຂົ້າລະບົບ'));
+): string | undefined {
+  if (profile === undefined) return undefined;
+  const none = isAuthenticated ? t('设置昵称', 'ຕັ້ງຊື່') : t('未登录', 'ຍັງບໍ່ເຂົ້າລະບົບ');
+  return profile?.display_name || none;
+}
 
 export const ageText = (age: SocialProfileRecord['age'], t: TextChooser) =>
   typeof age === 'number' ? `${age} ${t('岁', 'ປີ')}` : undefined;

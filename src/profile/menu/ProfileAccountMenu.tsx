@@ -5,11 +5,10 @@ import { useText } from '../../core/i18n/useText';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { shownOwnName } from '../fields/profileFields';
+import { type OwnProfile, shownOwnName } from '../fields/profileFields';
 import { OwnAvatar } from '../visuals/MySocialAvatar';
 import { ProfileHomeSheet } from '../visuals/ProfileHomeSheet';
 import { MENU_GROUPS, type MenuRow } from './menuRows';
@@ -19,7 +18,7 @@ import { ProfileMenuPreparation } from './ProfileMenuPreparation';
 import type { MenuDestination } from './useMenuDestination';
 
 export interface ProfileAccountMenuProps {
-  readonly profile: SocialProfileRecord | null | undefined;
+  readonly profile: OwnProfile;
   readonly isAuthenticated: boolean;
   /** The account number. */
   readonly accountId: string | null;
@@ -51,7 +50,7 @@ const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
     select(() => (isPublic || isAuthenticated ? open(navigation) : signIn()));
   const latestGo = useLatest(go);
   const edit = () => go({ open: (to) => to.navigate('SocialEditor') });
-  const name = shownOwnName(profile?.display_name, isAuthenticated, t);
+  const name = shownOwnName(profile, isAuthenticated, t);
 
   const identity = (
     <ProfileMenuIdentity
@@ -64,7 +63,12 @@ const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
     </ProfileMenuIdentity>
   );
   return (
-    <ProfileHomeSheet presentation="left" title={name} headerContent={identity} close={close}>
+    <ProfileHomeSheet
+      presentation="left"
+      title={name ?? t('菜单', 'ເມນູ')}
+      headerContent={identity}
+      close={close}
+    >
       <MenuRows go={latestGo} />
     </ProfileHomeSheet>
   );

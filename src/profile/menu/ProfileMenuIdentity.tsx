@@ -2,6 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { Bone } from '../../social/kit/Bone';
 import { Text } from '../../social/kit/Text';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 
@@ -9,7 +10,8 @@ export const PROFILE_MENU_AVATAR_SIZE = 68;
 
 interface ProfileMenuIdentityProps {
   readonly avatar: ReactNode;
-  readonly name: string;
+  /** Missing until it has been read. */
+  readonly name: string | undefined;
   /** Stands under the name. */
   readonly children?: ReactNode;
   readonly testID: string;
@@ -33,14 +35,18 @@ export function ProfileMenuIdentity({
       </View>
       <View style={styles.texts}>
         <View style={styles.nameRow}>
-          <Text
-            testID={`${testID}-name`}
-            bold
-            numberOfLines={2}
-            style={[styles.name, { color: drawer.ink }]}
-          >
-            {name}
-          </Text>
+          {name === undefined ? (
+            <Bone width={120} height={20} />
+          ) : (
+            <Text
+              testID={`${testID}-name`}
+              bold
+              numberOfLines={2}
+              style={[styles.name, { color: drawer.ink }]}
+            >
+              {name}
+            </Text>
+          )}
           {action && (
             <AppPressable
               role="button"

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { PictureView } from '../../platform/PictureView';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppPressable } from '../../ui/pressable/AppPressable';
+import type { OwnProfile } from '../fields/profileFields';
 import { ProfileCoverMedia } from '../visuals/ProfileCoverMedia';
 import { ProfileHomeGradient } from '../visuals/ProfileHomeGradient';
 import { ProfileIdentity } from './ProfileIdentity';
@@ -13,12 +13,12 @@ import { ProfileShortcuts } from './ProfileShortcuts';
 import { ProfileSocialStats } from './ProfileSocialStats';
 
 interface ProfileHeadProps {
-  readonly profile: SocialProfileRecord | null | undefined;
+  readonly profile: OwnProfile;
   readonly isAuthenticated: boolean;
   readonly hasPresentation: boolean;
   readonly accountId: string | null;
   readonly verified: boolean;
-  readonly name: string;
+  readonly name: string | undefined;
   readonly coverHeight: number;
   readonly onMenu: () => void;
   readonly onHistory: () => void;

@@ -2,17 +2,18 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
+import { Bone } from '../../social/kit/Bone';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { joined } from '../fields/profileFields';
+import { joined, type OwnProfile } from '../fields/profileFields';
 import { OwnAvatar } from '../visuals/MySocialAvatar';
 import { factChips } from './identityFacts';
 
 interface ProfileIdentityProps {
-  readonly profile: SocialProfileRecord | null | undefined;
-  readonly name: string;
+  readonly profile: OwnProfile;
+  /** Missing until the profile has been read. */
+  readonly name: string | undefined;
   readonly accountId: string | null;
   readonly verified: boolean;
   readonly onEdit: () => void;
@@ -81,9 +82,15 @@ export function ProfileIdentity({
       </View>
       <View testID="profile-identity-text">
         <View style={styles.nameLine}>
-          <Text role="heading" bold style={[styles.name, { color: palette.ink }]}>
-            {name}
-          </Text>
+          {name === undefined ? (
+            <View style={styles.nameBone}>
+              <Bone width={140} height={20} />
+            </View>
+          ) : (
+            <Text role="heading" bold style={[styles.name, { color: palette.ink }]}>
+              {name}
+            </Text>
+          )}
           {verified && (
             <View accessible role="img" aria-label={t('已通过真人认证', 'ຢືນຢັນບຸກຄົນແລ້ວ')}>
               <MainTabIcon name="verified" filled size={20} color={palette.sky} />
@@ -123,9 +130,15 @@ export function ProfileIdentity({
         accessibilityHint={profile?.bio ?? undefined}
         hitSlop={9}
       >
-        <Text style={[styles.bio, { color: profile?.bio ? palette.body : palette.secondary }]}>
-          {profile?.bio || t('点击添加介绍，让大家认识你…', 'ເພີ່ມຄຳແນະນຳ ໃຫ້ທຸກຄົນຮູ້ຈັກເຈົ້າ…')}
-        </Text>
+        {profile === undefined ? (
+          <View style={styles.bioBone}>
+            <Bone width="70%" height={12} />
+          </View>
+        ) : (
+          <Text style={[styles.bio, { color: profile?.bio ? palette.body : palette.secondary }]}>
+            {profile?.bio || t('点击添加介绍，让大家认识你…', 'ເພີ່ມຄຳແນະນຳ ໃຫ້ທຸກຄົນຮູ້ຈັກເຈົ້າ…')}
+          </Text>
+        )}
       </AppPressable>
       {children}
     </View>
@@ -167,6 +180,8 @@ const styles = StyleSheet.create({
   },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 21, lineHeight: 30 },
+  nameBone: { height: 30, justifyContent: 'center' },
+  bioBone: { height: 22, justifyContent: 'center' },
   small: { fontSize: 12, lineHeight: 18 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   chip: {

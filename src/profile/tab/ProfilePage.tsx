@@ -5,6 +5,7 @@ import { trustApi } from '../../social/api/trustApi';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialData, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { ownProfile } from '../fields/profileFields';
 import { ProfilePageView } from './ProfilePageView';
 
 /** The page of the profile tab. */
@@ -18,7 +19,7 @@ export function ProfilePage() {
   return (
     <ProfilePageView
       key={account ?? 'guest'}
-      profile={me.data?.profile}
+      profile={ownProfile(account, me.data)}
       isAuthenticated={isAuthenticated}
       hasPresentation={account !== null}
       accountId={number.accountNumber}

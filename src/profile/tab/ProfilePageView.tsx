@@ -7,7 +7,6 @@ import { createListeners } from '../../core/state/store';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { startupCache } from '../../startup/startupCache';
@@ -16,7 +15,7 @@ import { resolveTopAppBarHeight } from '../../ui/appBar/appBarLayout';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { SheetPresence } from '../../ui/overlays/SheetPresence';
-import { shownOwnName } from '../fields/profileFields';
+import { type OwnProfile, shownOwnName } from '../fields/profileFields';
 import { MenuDrawerHost } from '../menu/MenuDrawerHost';
 import { ProfileAccountMenu } from '../menu/ProfileAccountMenu';
 import { useMenuDestination } from '../menu/useMenuDestination';
@@ -31,7 +30,7 @@ import { ProfileToolbar } from './ProfileToolbar';
 import { type EnabledSource, useScrollAnchor } from './useScrollAnchor';
 
 interface ProfilePageViewProps {
-  readonly profile: SocialProfileRecord | null | undefined;
+  readonly profile: OwnProfile;
   readonly isAuthenticated: boolean;
   /** There is an account to show, even if its session is still being restored. */
   readonly hasPresentation?: boolean;
@@ -122,7 +121,7 @@ export const ProfilePageView = memo(function ProfilePageView({
     setSticky(stripTop.current > 0 && y >= stripTop.current - toolbarBottom);
   }
 
-  const name = shownOwnName(profile?.display_name, isAuthenticated, t);
+  const name = shownOwnName(profile, isAuthenticated, t);
   const strip = (
     <ContentTabs {...{ tab, filter, totals }} onPress={pressTab} onHeight={setStripHeight} />
   );

@@ -10,7 +10,7 @@ import { EntryBackContext } from '../../ui/appBar/appBarContexts';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 
 interface ProfileToolbarProps {
-  readonly name: string;
+  readonly name: string | undefined;
   /** The cover has scrolled away from under it. */
   readonly solid: boolean;
   readonly onMenu: () => void;

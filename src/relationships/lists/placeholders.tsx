@@ -6,9 +6,9 @@ import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { RelationshipKind } from '../../social/api/profileRecords';
+import { Bone } from '../../social/kit/Bone';
 import { Text } from '../../social/kit/Text';
 import { AppPressable } from '../../ui/pressable/AppPressable';
-import { Bone } from '../Bone';
 import { KINDS } from './listKinds';
 
 const GLYPHS = {

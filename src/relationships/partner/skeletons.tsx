@@ -1,9 +1,9 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { Bone } from '../../social/kit/Bone';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
-import { Bone } from '../Bone';
 import { PartnerTabs } from './PartnerTabs';
 import { PartnerToolbar } from './PartnerToolbar';
 import { partnerProfileStyles as page, pageGeometry } from './partnerProfileStyles';

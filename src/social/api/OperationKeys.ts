@@ -5,8 +5,8 @@ const NO_INPUT = 'no input';
 
 interface HeldKey {
   readonly key: string;
-  /** All that went out under the key. */
-  readonly inputs: Set<string>;
+  /** All that went out under the key, by its fingerprint. */
+  readonly inputs: Map<string, unknown>;
   isPinned: boolean;
 }
 
@@ -18,11 +18,11 @@ export class OperationKeys {
     const fingerprint = JSON.stringify(input) ?? NO_INPUT;
     const held = this.held.get(operationName);
     if (held && (held.isPinned || held.inputs.has(fingerprint))) {
-      held.inputs.add(fingerprint);
+      held.inputs.set(fingerprint, input);
       return held.key;
     }
     const key = randomUuid();
-    this.held.set(operationName, { key, inputs: new Set([fingerprint]), isPinned: false });
+    this.held.set(operationName, { key, inputs: new Map([[fingerprint, input]]), isPinned: false });
     return key;
   }
 
@@ -32,8 +32,19 @@ export class OperationKeys {
     if (held) held.isPinned = true;
   }
 
-  hasCorrections(operationName: string): boolean {
-    return (this.held.get(operationName)?.inputs.size ?? 0) > 1;
+  isPinned(operationName: string): boolean {
+    return this.held.get(operationName)?.isPinned ?? false;
+  }
+
+  /** What comes next corrects nothing. The same input still repeats the write. */
+  unpin(operationName: string): void {
+    const held = this.held.get(operationName);
+    if (held) held.isPinned = false;
+  }
+
+  /** The versions of one write: more than one when its input was corrected. */
+  versions(operationName: string): unknown[] {
+    return [...(this.held.get(operationName)?.inputs.values() ?? [])];
   }
 
   succeeded(operationName: string): void {

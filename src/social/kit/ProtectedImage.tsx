@@ -4,6 +4,7 @@ import { PictureView } from '../../platform/PictureView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { IMAGE_PRIORITY, useSocialLoadScope } from '../queries/SocialLoadScope';
+import { usePictureRecovery } from '../queries/usePictureRecovery';
 import { useSocialImage } from '../queries/useSocialImage';
 import { Dialog } from './Dialog';
 import { Text } from './Text';
@@ -21,12 +22,13 @@ export function ProtectedImage({ path, label, revision, large = false }: Protect
   const t = useSocialText();
   const { priority } = useSocialLoadScope();
   const { data: uri, error } = useSocialImage(path, revision);
+  const { hasFailed, ...recovery } = usePictureRecovery(uri);
   const [open, setOpen] = useState(false);
 
-  if (!uri) {
+  if (!uri || hasFailed) {
     return (
       <View style={styles.placeholder}>
-        {error || !path ? (
+        {error || !path || hasFailed ? (
           <Text colorVariant="secondary" center>
             {t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້')}
           </Text>
@@ -50,7 +52,12 @@ export function ProtectedImage({ path, label, revision, large = false }: Protect
         onPress={() => setOpen(true)}
         style={styles.frame}
       >
-        <PictureView {...picture} contentFit="cover" style={large ? styles.large : styles.usual} />
+        <PictureView
+          {...picture}
+          {...recovery}
+          contentFit="cover"
+          style={large ? styles.large : styles.usual}
+        />
       </AppPressable>
       <Dialog open={open} title={label} close={() => setOpen(false)}>
         <PictureView {...picture} contentFit="contain" style={styles.whole} />

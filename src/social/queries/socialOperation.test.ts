@@ -78,14 +78,15 @@ test("an unfollow takes out that author's posts for followers and no others", as
 });
 
 test.each([
-  [new ValidationError(), ''],
-  [new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
-  [new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
-  [new NotFoundError(), ALL_DROPPED],
-])('a write that fails with %s', async (failure, effect) => {
+  ['like:1', true, new ValidationError(), ''],
+  ['like:1', true, new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
+  ['relation:p', 'block', new NetworkError(), '~feed ~reports -deck ~relationship ~image ~profile'],
+  ['like:1', true, new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
+  ['like:1', true, new NotFoundError(), ALL_DROPPED],
+])('%s %s that fails with %s', async (name, input, failure, effect) => {
   const { ports, affected } = setUp();
-  const operation = { name: 'like:1', write: () => Promise.reject(failure) };
-  await expect(runSocialOperation(operation, true, ports)).rejects.toBe(failure);
+  const operation = { name, write: () => Promise.reject(failure) };
+  await expect(runSocialOperation(operation, input, ports)).rejects.toBe(failure);
   expect(affected()).toBe(effect);
 });
 
@@ -125,4 +126,16 @@ test.each([
   expect(new Set(keys).size).toBe(keyCount);
   await send('万象!');
   expect(new Set(keys).size).toBe(keyCount + 1);
+});
+
+test('a corrected text is not taken where the answer bears the earlier one', async () => {
+  const { ports } = setUp();
+  const send = (input: string, answer: () => Promise<string>) => {
+    const tellsOf = (text: string, sent: string) => text === sent;
+    return runSocialOperation({ name: 'comment:1', write: answer, tellsOf }, input, ports);
+  };
+  const lost = new NetworkError();
+  await expect(send('萬象', () => Promise.reject(lost))).rejects.toBe(lost);
+  await expect(send('万象', async () => '萬象')).rejects.toMatchObject({ code: EARLIER_TEXT_SENT });
+  await send('万象', async () => 'OK');
 });

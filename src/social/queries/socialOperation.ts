@@ -13,6 +13,10 @@ const RELATION = 'relation:';
 export interface SocialOperation<Input, Result> {
   readonly name: string;
   readonly write: (input: Input, idempotencyKey: string) => Promise<Result>;
+  /** Whether the answer is the entry that this input makes. */
+  readonly tellsOf?: (result: Result, input: Input) => boolean;
+  /** Runs at once, while the screens are still being refreshed. */
+  readonly onTaken?: (input: Input) => void;
 }
 
 /** A corrected text was not taken, because the one before it has arrived after all. */
@@ -35,7 +39,7 @@ function outdatesStored(name: string): boolean {
 }
 
 /** Each success of these adds another entry for people to read. A second report harms nobody. */
-const addsEntry = (name: string) => /^(post-create$|comment:)/.test(name);
+export const addsEntry = (name: string) => /^(post-create$|comment:)/.test(name);
 
 const isConflict = (failure: unknown) => isAppError(failure) && failure.kind === 'conflict';
 
@@ -43,9 +47,10 @@ const isConflict = (failure: unknown) => isAppError(failure) && failure.kind ===
 export const isOutOfReach = (failure: unknown): boolean =>
   isAppError(failure) && ['forbidden', 'not_found'].includes(failure.kind);
 
-function resetAll(cache: QueryClient, account: string): Promise<void> {
+/** Every social read, or those of one kind; people are recommended anew in either case. */
+function resetAll(cache: QueryClient, account: string, ...kind: string[]): Promise<void> {
   resetSocialDiscoveryRequests(cache, account);
-  return cache.resetQueries({ queryKey: socialKey(account) });
+  return cache.resetQueries({ queryKey: socialKey(account, ...kind) });
 }
 
 /** The deck's key holds the settings: reading the old deck again would be a wasted run. */
@@ -65,6 +70,20 @@ function readAgain(cache: QueryClient, account: string): Promise<void> {
     queryKey: socialKey(account),
     predicate: ({ queryKey }) => queryKey[2] !== 'discovery',
   });
+}
+
+/**
+ * Of a corrected text, a server may say that it is there, and mean the version that came first. An
+ * answer that tells of no version says nothing.
+ */
+function isAnswerToEarlier<Input, Result>(
+  { name, tellsOf }: SocialOperation<Input, Result>,
+  input: Input,
+  result: Result,
+  keys: OperationKeys,
+): boolean {
+  if (!tellsOf || tellsOf(result, input)) return false;
+  return keys.versions(name).some((version) => tellsOf(result, version as Input));
 }
 
 async function refreshAfter(
@@ -101,6 +120,7 @@ export async function runSocialOperation<Input, Result>(
   let result: Result;
   try {
     result = await write(input, keys.get(name, input));
+    if (isAnswerToEarlier(operation, input, result, keys)) throw new ConflictError();
   } catch (failure) {
     if (isOutcomeUnknown(failure) && addsEntry(name)) keys.pin(name);
     if (!scope.isCurrent()) throw failure;
@@ -110,11 +130,13 @@ export async function runSocialOperation<Input, Result>(
       if (outdatesStored(name)) discardStored();
       // Nobody waits for it: this read may take as long as the write did.
       void readAgain(cache, account);
+      // Whoever has been blocked must not be recommended meanwhile.
+      if (input === 'block') void resetAll(cache, account, 'discovery');
     }
     if (!isConflict(failure)) throw failure;
 
     await readAgain(cache, account);
-    if (!keys.hasCorrections(name)) throw failure;
+    if (keys.versions(name).length < 2) throw failure;
     keys.succeeded(name);
     throw new ConflictError(undefined, { code: EARLIER_TEXT_SENT, cause: failure });
   }
@@ -122,6 +144,7 @@ export async function runSocialOperation<Input, Result>(
 
   if (outdatesStored(name)) discardStored();
   keys.succeeded(name);
+  operation.onTaken?.(input);
   await refreshAfter(name, input, cache, account);
   return result;
 }

@@ -1,5 +1,5 @@
 import { type DimensionValue, View } from 'react-native';
-import { useTheme } from '../design/theme/ThemeProvider';
+import { useTheme } from '../../design/theme/ThemeProvider';
 
 interface BoneProps {
   readonly width: DimensionValue;

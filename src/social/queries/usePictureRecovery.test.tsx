@@ -1,0 +1,25 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { networkState } from '../../core/network/networkState';
+import { usePictureRecovery } from './usePictureRecovery';
+
+test('a picture that stays away is tried a few times, and anew when the network is back', async () => {
+  jest.useFakeTimers();
+  const { result } = renderHook(() => usePictureRecovery('https://pictures.test/gone.png'));
+  /** How often it is drawn again, to fail each time. */
+  async function triesWithin(seconds: number): Promise<number> {
+    let tries = 0;
+    for (let second = 0; second < seconds; second += 1) {
+      await act(() => jest.advanceTimersByTimeAsync(1000));
+      if (result.current.hasFailed) continue;
+      tries += 1;
+      act(result.current.onError);
+    }
+    return tries;
+  }
+  act(result.current.onError);
+  expect(await triesWithin(300)).toBe(3);
+  act(() => networkState.update({ connectivity: 'offline' }));
+  expect(await triesWithin(60)).toBe(0);
+  act(() => networkState.update({ connectivity: 'online' }));
+  expect(await triesWithin(300)).toBe(3);
+});
