@@ -52,14 +52,17 @@ export class PhoneTime {
     return appointment;
   }
 
-  /** For something that happens outside the phone. What it brings is given to the function returned. */
-  leave(): (bring: () => void) => void {
+  /**
+   * For something that happens outside the phone. What it brings is given to the function returned,
+   * with the time that it took by the phone's clock.
+   */
+  leave(): (bring: () => void, ms?: number) => void {
     let isUnderWay = true;
     this.errands += 1;
-    return (bring) => {
+    return (bring, ms = 0) => {
       if (isUnderWay) this.errands -= 1;
       isUnderWay = false;
-      this.schedule(bring, 0);
+      this.schedule(bring, ms);
       this.arrived?.();
     };
   }

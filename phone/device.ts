@@ -38,7 +38,12 @@ export class Device {
   thinkingMs = 1500;
 
   online = true;
+  /** How long each answer is on its way; other work goes on meanwhile. */
+  latencyMs = 0;
   fontScale = 1;
+
+  /** A full one takes nothing new; a slow one keeps each query of the database waiting. */
+  disk = { isFull: false, queryMs: 0 };
 
   /** The key-value database, the secure store, and files by their address. */
   readonly values = new Map<string, string>();
@@ -64,7 +69,14 @@ export class Device {
   paysByCard = true;
 
   clipboard = '';
+  /** The text that was last given to the share sheet, and the sounds that were heard to their end. */
+  shared = '';
+  readonly heard: string[] = [];
+  /** What a QR code before the camera says. */
+  codeInSight = '';
   installReferrer = '';
+  /** Kinds of notifications as the phone's settings list them, by id. */
+  readonly channels = new Map<string, object>();
   /** The link or the message whose tap starts the app. */
   openedBy: { readonly link: string } | { readonly tap: Tap } | null = null;
 

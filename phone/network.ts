@@ -30,7 +30,7 @@ export function connectTo(
       const address = reached(url);
       let isWanted = true;
       const answer = (value: Answer | null) =>
-        arrive(() => isWanted && answered(device.online ? value : null));
+        arrive(() => isWanted && answered(device.online ? value : null), device.latencyMs);
       if (!address) {
         answer(null);
         return () => {

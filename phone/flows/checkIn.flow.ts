@@ -20,6 +20,7 @@ test('a check-in asks for the exact place and waits for a good fix', async ({ ph
 
   await phone.tap(ARRIVED);
   await phone.until(() => phone.text().includes('签到需要准确位置'), 'say what is missing');
+  await phone.rest();
 
   device.location.allowed = 'exact';
   await phone.tap(ARRIVED);

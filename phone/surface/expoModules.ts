@@ -204,11 +204,13 @@ export function readExpoModules(packages: readonly string[]) {
       source: withoutComments(readFileSync(join(packagesFolder, path), 'utf8')),
     }));
     const sources = files.map(({ source }) => source);
+    const sending = sources.filter((source) => /\bemit\(/.test(source)).join('\n');
+    const sentTexts = [...sending.matchAll(/"(\w+)"/g)].map(([, text = '']) => text);
     for (const { path, source } of files) {
       Object.assign(own, kotlinTypes(source));
       const module = definitionIn(source, sources);
       if (!module) continue;
-      modules[module.name || basename(path, '.kt')] = { ...module, package: name };
+      modules[module.name || basename(path, '.kt')] = { ...module, package: name, sentTexts };
       for (const shared of Object.keys(module.classes)) own[shared] ??= { kind: 'object' };
     }
   }

@@ -32,6 +32,8 @@ export interface ExpoModule extends NativeObject {
   /** Some constants have names that only the running module knows. */
   namesConstantsLate: boolean;
   events: readonly string[];
+  /** The texts in files whose objects send events; among them are the events' names. */
+  sentTexts: readonly string[];
   classes: Record<string, NativeClass>;
   /** The first one is called "default". */
   views: Record<string, NativeView>;

@@ -23,6 +23,13 @@ export function loadPushService(): PushService | null {
   }
 
   return {
+    async nameMessages(name) {
+      // Only a message of high importance pops up. A channel that is there just changes its name.
+      await native.setNotificationChannelAsync(Constants.expoConfig?.extra?.messageChannel, {
+        name,
+        importance: native.AndroidImportance.HIGH,
+      });
+    },
     async permission(ask) {
       const { granted, canAskAgain } = await native.getPermissionsAsync();
       if (granted || !ask || !canAskAgain) return granted;

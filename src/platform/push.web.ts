@@ -16,6 +16,7 @@ function onPlayed(listener: (played: PlayedPush) => void): () => void {
 
 export function loadPushService(): PushService | null {
   return {
+    nameMessages: async () => {},
     permission: async () => trialSwitch('notifications') === 'granted',
     token: async () => token,
     onToken: (listener) =>

@@ -3,6 +3,8 @@ export interface PushNotification {
 }
 
 export interface PushService {
+  /** What the phone's settings call the app's messages, which don't pop up before they have a name. */
+  readonly nameMessages: (name: string) => Promise<void>;
   /** Whether notifications may be shown. With `ask`, the phone's question is put if it has one. */
   readonly permission: (ask: boolean) => Promise<boolean>;
   readonly token: () => Promise<string>;

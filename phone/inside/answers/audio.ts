@@ -3,16 +3,17 @@ import { CodedError } from '../border/refuse';
 import { appState } from '../events';
 import { SharedObject } from '../expo/emitter';
 import { device, time } from '../outside';
-import { CACHE } from './files';
+import { CACHE, storeFile } from './files';
 import { askPermission, permission } from './permissions';
+import { open } from './sources';
 
 const SOUND_MS = 400;
-const LOADING_MS = 30;
 
 let ids = 0;
 
 interface Source {
   readonly uri?: string | null;
+  readonly headers?: Record<string, string> | null;
 }
 
 class AudioPlayer extends SharedObject {
@@ -122,13 +123,15 @@ class AudioPlayer extends SharedObject {
   }
 
   #load() {
-    if (!this.#source?.uri) return;
+    const source = this.#source;
+    if (!source?.uri) return;
     this.#state = 'buffering';
-    time.schedule(() => {
-      this.#state = 'ready';
-      this.#tell();
+    open(source.uri, source.headers ?? {}, (isThere) => {
+      if (source !== this.#source) return;
+      this.#state = isThere ? 'ready' : 'idle';
+      this.#tell(isThere ? {} : { error: 'Source error' });
       if (this.#wanted) this.#go();
-    }, LOADING_MS);
+    });
   }
 
   #go() {
@@ -138,6 +141,7 @@ class AudioPlayer extends SharedObject {
       this.#wanted = false;
       this.#state = 'ended';
       this.#at = SOUND_MS / 1000;
+      device.heard.push(this.#source?.uri ?? '');
       this.#tell({ didJustFinish: true });
     }, SOUND_MS);
     this.#tell();
@@ -236,7 +240,7 @@ class AudioRecorder extends SharedObject {
     this.#before = 0;
     this.#since = null;
     recording.delete(this);
-    if (url) device.files.set(url, new Uint8Array(4000).fill(7));
+    if (url) storeFile(url, new Uint8Array(4000).fill(7));
     const error = hasError ? 'stop failed' : null;
     const update = { id: this.#id, isFinished: true, hasError, error, url };
     time.schedule(() => this.emit('recordingStatusUpdate', update), 1);

@@ -15,6 +15,12 @@ export function bytesOf(uri: string): Uint8Array {
   return new Uint8Array(bytes);
 }
 
+export function storeFile(uri: string, bytes: Uint8Array): void {
+  if (device.disk.isFull)
+    throw new CodedError('ERR_UNABLE_TO_WRITE', 'write failed: ENOSPC (No space left on device)');
+  device.files.set(plain(uri), new Uint8Array(bytes));
+}
+
 interface Place {
   readonly uri: string;
 }
@@ -57,12 +63,12 @@ class FileSystemFile extends FileSystemPath {
   create(options?: { overwrite?: boolean }) {
     if (this.exists && !options?.overwrite)
       throw new CodedError('ERR_UNABLE_TO_CREATE', `${this.address} already exists`);
-    device.files.set(plain(this.address), new Uint8Array());
+    storeFile(this.address, new Uint8Array());
   }
 
   write(content: string | Uint8Array) {
     const bytes = typeof content === 'string' ? outside.toBytes(content, 'utf8') : content;
-    device.files.set(plain(this.address), new Uint8Array(bytes));
+    storeFile(this.address, bytes);
   }
 
   delete() {
@@ -70,7 +76,7 @@ class FileSystemFile extends FileSystemPath {
   }
 
   copy(to: Place) {
-    device.files.set(plain(to.uri), bytesOf(this.address));
+    storeFile(to.uri, bytesOf(this.address));
   }
 
   move(to: Place) {
@@ -126,7 +132,7 @@ function downloadAsync(uri: string, hash: string | null, type: string): string {
   const carried = hash && outside.asset(hash);
   if (!carried) return uri;
   const copy = `${CACHE}ExponentAsset-${hash}.${type}`;
-  device.files.set(copy, new Uint8Array(carried));
+  storeFile(copy, carried);
   return copy;
 }
 
@@ -142,7 +148,11 @@ function download(url: string, to: string, uuid: string, { headers }: Download =
     const cancel = outside.send(request, (answer) => {
       downloads.delete(uuid);
       if (!answer) return fail(new CodedError('ERR_FILESYSTEM', 'Unable to resolve host'));
-      device.files.set(plain(to), new Uint8Array(answer.body));
+      try {
+        storeFile(to, answer.body);
+      } catch (error) {
+        return fail(error);
+      }
       const { length } = answer.body;
       live('ExponentFileSystem').emit('expo-file-system.downloadProgress', {
         uuid,

@@ -31,6 +31,12 @@ export const messageAnswers = {
     getPermissionsAsync: () => permission('notifications', IMPORTANCE),
     requestPermissionsAsync: () => askPermission('notifications', IMPORTANCE),
   },
+  ExpoNotificationChannelManager: {
+    setNotificationChannelAsync(id: string, channel: object) {
+      device.channels.set(id, channel);
+      return { id, ...channel };
+    },
+  },
   ExpoPushTokenManager: {
     getDevicePushTokenAsync() {
       const tell = { devicePushToken: TOKEN };

@@ -4,7 +4,7 @@ import { CodedError } from '../border/refuse';
 import { inFront } from '../events';
 import { SharedObject } from '../expo/emitter';
 import { device, outside } from '../outside';
-import { bytesOf, CACHE } from './files';
+import { bytesOf, CACHE, storeFile } from './files';
 import { live } from './live';
 import { askPermission, permission } from './permissions';
 
@@ -17,7 +17,7 @@ let copies = 0;
 function copied({ uri, width, height }: Photo, folder: string): Photo {
   copies += 1;
   const copy = { uri: `${CACHE}${folder}/${copies}-${nameOf(uri)}`, width, height };
-  device.files.set(copy.uri, bytesOf(uri));
+  storeFile(copy.uri, bytesOf(uri));
   sizes.set(copy.uri, copy);
   return copy;
 }
@@ -135,7 +135,7 @@ class Rendered extends SharedObject {
       width: this.wide as number,
       height: this.high as number,
     };
-    device.files.set(saved.uri, content);
+    storeFile(saved.uri, content);
     sizes.set(saved.uri, saved);
     return base64 ? { ...saved, base64: outside.toBase64(content) } : saved;
   }

@@ -151,7 +151,12 @@ export const reactAnswers: Record<string, Answers> = {
     queryCache: () => ({}),
   },
   BlobModule: { getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }) },
-  ShareModule: { share: () => inFront(() => ({ action: 'sharedAction' })) },
+  ShareModule: {
+    share({ message = '' }: { message?: string }) {
+      device.shared = message;
+      return inFront(() => ({ action: 'sharedAction' }));
+    },
+  },
   UIManager: { getConstants: () => ({}) },
   RNCWebViewModule: { isFileUploadSupported: () => true },
   RNCSafeAreaContext: {

@@ -8,7 +8,7 @@ const MANIFEST = {
   slug: 'quorvelin',
   version: '0.1.0',
   android: { package: 'app.quorvelin.mobile.dev' },
-  extra: { pushConfigured: true },
+  extra: { pushConfigured: true, messageChannel: 'messages' },
 };
 
 const fonts: string[] = [];

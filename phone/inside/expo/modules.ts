@@ -52,7 +52,12 @@ function addFunctions(
 type SharedClass = new (...given: unknown[]) => SharedObject;
 type Answers = Record<string, unknown> & { classes?: Record<string, SharedClass> };
 
-function guardedClass(label: string, wanted: NativeClass, owner: string, answer?: SharedClass) {
+function guardedClass(
+  label: string,
+  wanted: NativeClass,
+  { package: owner, sentTexts }: ExpoModule,
+  answer?: SharedClass,
+) {
   const Answer = answer ?? SharedObject;
   const { constructorTakes: takes } = wanted;
   const Guarded = class extends (Answer as SharedClass) {
@@ -60,6 +65,11 @@ function guardedClass(label: string, wanted: NativeClass, owner: string, answer?
       const fault = takes && argumentMisfit({ takes }, given, owner);
       if (fault) refuse(`new ${label}: ${fault}`);
       super(...given);
+    }
+
+    override addListener(event: string, listener: () => void) {
+      if (!sentTexts.includes(event)) refuse(`${label} sends no "${event}"`);
+      return super.addListener(event, listener);
     }
   };
   addFunctions(Guarded.prototype, label, wanted.functions, owner, Answer.prototype);
@@ -119,7 +129,7 @@ function createModule(name: string, wanted: ExpoModule): NativeModule {
     });
   }
   for (const [inner, definition] of Object.entries(wanted.classes)) {
-    const value = guardedClass(`${name}.${inner}`, definition, owner, answers.classes?.[inner]);
+    const value = guardedClass(`${name}.${inner}`, definition, wanted, answers.classes?.[inner]);
     Object.defineProperty(module, inner, { enumerable: true, value });
   }
   const known = new Set([...Object.keys(wanted.functions), ...constants, 'classes']);

@@ -1,5 +1,7 @@
 // The native side of React's renderer: a tree of views without a layout.
+import { viewAnswers } from '../answers/viewAnswers';
 import { codegenMisfit } from '../border/codegenFit';
+import { checkHandedDown } from '../border/handedDown';
 import { kotlinMisfit } from '../border/kotlinFit';
 import { refuse } from '../border/refuse';
 import { surface, time } from '../outside';
@@ -11,7 +13,7 @@ export interface ViewNode {
   readonly tag: number;
   readonly name: string;
   readonly props: Props;
-  /** What React knows the view by. */
+  /** What React knows the view by; it holds what the component was given. */
   readonly handle: unknown;
   readonly children: ViewNode[];
 }
@@ -76,6 +78,9 @@ export function fire({ handle }: ViewNode, event: string, payload: object): void
   }
 }
 
+const act = (view: ViewNode) =>
+  viewAnswers[view.name]?.(view.props, (event, payload) => fire(view, event, payload));
+
 const nothing = () => {};
 
 export const fabric = {
@@ -84,24 +89,27 @@ export const fabric = {
     name: string,
     _root: number,
     props: Props,
-    handle: unknown,
-  ): ViewNode => ({
-    tag,
-    name,
-    props: checked(name, props),
-    handle,
-    children: [],
-  }),
+    handle: { readonly pendingProps?: Props | null },
+  ): ViewNode => {
+    const node = { tag, name, props: checked(name, props), handle, children: [] };
+    checkHandedDown(name, handle.pendingProps ?? {}, node.props);
+    act(node);
+    return node;
+  },
   cloneNode: (node: ViewNode): ViewNode => ({ ...node, children: [...node.children] }),
   cloneNodeWithNewChildren: (node: ViewNode, children: ViewNode[] = []): ViewNode => ({
     ...node,
     children,
   }),
-  cloneNodeWithNewProps: (node: ViewNode, props: Props): ViewNode => ({
-    ...node,
-    props: merged(node.props, checked(node.name, props)),
-    children: [...node.children],
-  }),
+  cloneNodeWithNewProps: (node: ViewNode, props: Props): ViewNode => {
+    const changed = {
+      ...node,
+      props: merged(node.props, checked(node.name, props)),
+      children: [...node.children],
+    };
+    if (changed.props.source !== node.props.source) act(changed);
+    return changed;
+  },
   /** The children are either given, or appended afterwards. */
   cloneNodeWithNewChildrenAndProps: (
     node: ViewNode,

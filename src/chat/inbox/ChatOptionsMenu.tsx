@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { textsFor } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { HeaderButton } from '../../ui/appBar/HeaderButton';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
@@ -25,6 +26,7 @@ export function ChatOptionsMenu({ isLao, ...on }: ChatOptionsMenuProps) {
   const { top } = useSafeAreaInsets();
   const [open, setOpen] = useState(false);
   const close = () => setOpen(false);
+  useClosesWithScreen(close);
 
   const entry = (icon: MaterialSymbolName, label: string, act: () => void) => (
     <AppPressable

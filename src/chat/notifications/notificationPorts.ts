@@ -1,4 +1,5 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { textsFor } from '../../core/i18n/useText';
 import type { Observable } from '../../core/state/store';
 import { onAppStateChange } from '../../platform/appState';
 import { randomUuid } from '../../platform/crypto';
@@ -26,15 +27,15 @@ export function notificationPorts(
   let mayAsk = true;
   return {
     installation,
-    permission(signal) {
+    async permission(signal) {
+      const { text } = textsFor(language.getSnapshot());
+      await push.nameMessages(text('聊天消息', 'ຂໍ້ຄວາມແຊັດ'));
       if (!mayAsk) return push.permission(false);
       mayAsk = false;
       return askAtRest(push, signal);
     },
     token: push.token,
     onToken: push.onToken,
-    onOpen: push.onOpen,
-    initial: push.initial,
     bind: (binding, signal) =>
       chatRequest('POST', '/push-binding', { ...binding, locale: language.getSnapshot() }, signal),
     // The server words notifications in the bound language, so a new one is bound as well.

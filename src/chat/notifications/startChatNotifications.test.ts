@@ -1,37 +1,29 @@
 import { createListeners } from '../../core/state/store';
-import {
-  type PushBinding,
-  startChatNotifications,
-  type TappedNotification,
-} from './startChatNotifications';
+import type { PushNotification } from '../../platform/pushTypes';
+import { openTappedChats } from './openTappedChats';
+import { type PushBinding, startChatNotifications } from './startChatNotifications';
 
 const CONVERSATION = 'c4a70000-0000-4000-8000-000000000000';
 const pass = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
 
 function setUp() {
   const tokens = createListeners<[string]>();
-  const taps = createListeners<[TappedNotification]>();
   const returns = createListeners();
-  const open = jest.fn();
   const ports = {
     installation: async () => 'phone',
     permission: jest.fn(async () => true),
     token: jest.fn(async () => 'first'),
     bind: jest.fn(async (_binding: PushBinding, _signal: AbortSignal) => {}),
-    initial: async () => null,
     onToken: tokens.subscribe,
-    onOpen: taps.subscribe,
     onForeground: returns.subscribe,
   };
   const sent = () => ports.bind.mock.calls.map(([{ token, enabled }]) => `${token} ${enabled}`);
   return {
     ...ports,
     tokens,
-    taps,
     returns,
-    open,
     sent,
-    start: () => startChatNotifications('me', open, ports),
+    start: () => startChatNotifications(ports),
   };
 }
 
@@ -91,10 +83,11 @@ test.each([
   [{ user_id: 'me', conversation_id: CONVERSATION }, 1],
   [{ user_id: 'other', conversation_id: CONVERSATION }, 0],
   [{ user_id: 'me', conversation_id: '../settings' }, 0],
-  [undefined, 0],
+  [{}, 0],
 ])('a tap on %j opens %i conversations', (data, count) => {
-  const { start, taps, open } = setUp();
-  start();
+  const taps = createListeners<[PushNotification]>();
+  const open = jest.fn();
+  openTappedChats('me', open, { onOpen: taps.subscribe, initial: async () => null });
   taps.notify({ data });
   expect(open.mock.calls).toEqual(Array(count).fill([CONVERSATION]));
 });

@@ -1,6 +1,6 @@
-// Keeps the server's push binding of this installation current, and reports tapped notifications.
-// Only the newest binding counts: a newer token or permission answer replaces whatever waits.
-import { isUuid } from '../../core/ids/routeIds';
+// Keeps the server's push binding of this installation current. Only the newest binding counts: a
+// newer token or permission answer replaces whatever waits.
+import type { PushService } from '../../platform/pushTypes';
 
 export interface PushBinding {
   readonly installation_id: string;
@@ -8,33 +8,20 @@ export interface PushBinding {
   readonly enabled: boolean;
 }
 
-export interface TappedNotification {
-  readonly data?: Readonly<Record<string, unknown>> | undefined;
-}
-
 type Unsubscribe = () => void;
 
-export interface ChatNotificationPorts {
+export interface ChatNotificationPorts extends Pick<PushService, 'token' | 'onToken'> {
   installation(): Promise<string>;
   /** Whether notifications may be shown. */
   permission(signal: AbortSignal): Promise<boolean>;
-  token(): Promise<string>;
   bind(binding: PushBinding, signal: AbortSignal): Promise<unknown>;
-  onToken(listener: (token: string) => void): Unsubscribe;
-  onOpen(listener: (notification: TappedNotification) => void): Unsubscribe;
-  /** The notification whose tap launched the app. */
-  initial(): Promise<TappedNotification | null>;
   onForeground(listener: () => void): Unsubscribe;
 }
 
 const NO_TOKEN = 'permission-disabled';
 
 /** Starts at once; the returned function stops it. */
-export function startChatNotifications(
-  account: string,
-  open: (conversationId: string) => void,
-  ports: ChatNotificationPorts,
-): () => void {
+export function startChatNotifications(ports: ChatNotificationPorts): () => void {
   const run = new AbortController();
   const { signal } = run;
   let installation: Promise<string> | null = null;
@@ -112,13 +99,7 @@ export function startChatNotifications(
     }
   }
 
-  function tapped(notification: TappedNotification | null): void {
-    const { user_id, conversation_id } = notification?.data ?? {};
-    if (!signal.aborted && user_id === account && isUuid(conversation_id)) open(conversation_id);
-  }
-
   const subscriptions = [
-    ports.onOpen(tapped),
     ports.onToken((token) => {
       tokenGeneration += 1;
       if (granted) queue(token, true, tokenGeneration).catch(check);
@@ -126,8 +107,6 @@ export function startChatNotifications(
     }),
     ports.onForeground(() => void check()),
   ];
-  // Without it the app simply opens where it always does.
-  ports.initial().then(tapped, () => {});
   void check();
 
   return () => {

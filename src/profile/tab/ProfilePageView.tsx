@@ -6,6 +6,7 @@ import { networkState } from '../../core/network/networkState';
 import { createListeners } from '../../core/state/store';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
+import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
@@ -73,6 +74,7 @@ export const ProfilePageView = memo(function ProfilePageView({
   );
   const [totals, setTotals] = useState<Totals | null>(null);
   const [sheet, setSheet] = useState<TabSheet | null>(null);
+  useClosesWithScreen(() => setSheet((open) => (open === 'menu' ? null : open)));
   const [solid, setSolid] = useState(false);
   const [sticky, setSticky] = useState(false);
   const [stripHeight, setStripHeight] = useState(54);

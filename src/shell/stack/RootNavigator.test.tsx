@@ -51,13 +51,10 @@ jest.mock('../../platform/appState', () => ({
     return () => mockPhaseListeners.delete(listener);
   },
 }));
-const mockNotifications: { account: string | null; open: (conversation: string) => void } = {
-  account: null,
-  open: () => {},
-};
+const mockNotifications = { bound: '', open: (_conversation: string) => {} };
 jest.mock('../../chat/notifications/useChatNotifications', () => ({
-  useChatNotifications: (account: string | null, open: (conversation: string) => void) =>
-    Object.assign(mockNotifications, { account, open }),
+  useChatNotifications: (account: string, open: () => void, signedIn: boolean) =>
+    Object.assign(mockNotifications, { bound: signedIn ? account : '', open }),
 }));
 
 const moment = (
@@ -205,7 +202,7 @@ test('whoever gives up a lost session signs in anew, without the link of the sta
 
 test('a restored account can be read while the session is tried again', async () => {
   await start(NOY_RESTORED);
-  expect(mockNotifications.account).toBeNull();
+  expect(mockNotifications.bound).toBe('');
 
   await act(async () => jest.advanceTimersByTime(15_000));
   expect(auth.refreshSession).toHaveBeenCalledTimes(1);
@@ -221,7 +218,7 @@ test('a restored account can be read while the session is tried again', async ()
 
   await update(NOY);
   expect(screen.getByText('SocialPost')).toBe(post);
-  expect(mockNotifications.account).toBe('noy');
+  expect(mockNotifications.bound).toBe('noy');
   await act(async () => jest.advanceTimersByTime(60_000));
   expect(auth.refreshSession).toHaveBeenCalledTimes(2);
   await act(async () => openLink('pivra://wallet'));
@@ -237,8 +234,11 @@ test('the session is tried again as soon as the network is back', async () => {
   expect(auth.refreshSession).toHaveBeenCalledTimes(1);
 });
 
-test('a notification opens its conversation over the tab of the messages', async () => {
-  await start(NOY, POST);
+test.each([
+  ['signed in', NOY],
+  ['restored', NOY_RESTORED],
+])('a notification opens its conversation over the tab of the messages: %s', async (_, present) => {
+  await start(present, POST);
   await act(async () => mockNotifications.open('c1'));
   expect(stack()).toBe('MainTabs > Chat');
 });

@@ -93,9 +93,8 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
   }
 
   function notificationTapped(conversationId: string): void {
-    if (!signedIn) return;
     if (container.isReady()) openConversation(conversationId);
-    else notification.current = { account: signedIn, conversationId };
+    else if (account) notification.current = { account, conversationId };
   }
 
   /** Tells who has to know where the person is now. */
@@ -117,7 +116,7 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
     if (signedIn) links.current?.close();
     const waiting = notification.current;
     notification.current = null;
-    if (waiting && waiting.account === signedIn) openConversation(waiting.conversationId);
+    if (waiting && waiting.account === account) openConversation(waiting.conversationId);
     if (signedIn && service.pendingLink) container.navigate('LoginMethods');
     onReady?.();
   }
@@ -170,20 +169,21 @@ export function RootNavigator({ onReady }: RootNavigatorProps) {
         </View>
       </AdvertisingVisitProvider>
       {account !== null && (
-        <ChatNotifications account={readOnly ? null : signedIn} onTap={notificationTapped} />
+        <ChatNotifications account={account} signedIn={!readOnly} onTap={notificationTapped} />
       )}
     </StartupReadOnlyContext>
   );
 }
 
 interface ChatNotificationsProps {
-  readonly account: string | null;
+  readonly account: string;
+  readonly signedIn: boolean;
   readonly onTap: (conversationId: string) => void;
 }
 
 /** A component of its own, so that what it reads never draws the navigators again. */
-function ChatNotifications({ account, onTap }: ChatNotificationsProps): null {
-  useChatNotifications(account, onTap);
+function ChatNotifications({ account, signedIn, onTap }: ChatNotificationsProps): null {
+  useChatNotifications(account, onTap, signedIn);
   return null;
 }
 

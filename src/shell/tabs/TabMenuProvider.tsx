@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { beginForegroundInteraction, type InteractionHandle } from '../../core/http/preloadRuntime';
 import { FeedbackRouteContext } from '../../design/feedback/feedbackContexts';
+import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { AccountTabMenu } from '../../profile/menu/AccountTabMenu';
 import { MenuDrawerHost } from '../../profile/menu/MenuDrawerHost';
 import { useMenuDestination } from '../../profile/menu/useMenuDestination';
@@ -15,6 +16,7 @@ export function TabMenuProvider({ children }: { readonly children?: ReactNode })
   const interaction = useRef<InteractionHandle>(null);
 
   const close = useCallback(() => setOpen(false), []);
+  useClosesWithScreen(close);
   const { select, cancel, onExited, leaving, exitImmediately } = useMenuDestination(close);
 
   const open = useCallback(

@@ -133,16 +133,20 @@ it('waits without stored content, and says why a version cannot be judged', asyn
   expect(backIsDead()).toBe(true);
 });
 
-it('recommends a build until it is put off', async () => {
+it('recommends a build until it is put off, and leaves the screens beneath alone', async () => {
   render(gate('noy'));
+  await answer(SUPPORTED);
   await answer({ ...RECOMMENDED, latest_release_notes: ' \n' });
   expect(screen.getByTestId('app-version-notes')).toHaveTextContent('暂未提供更新说明。');
+  await answer(new Error('no network'));
   fireEvent.press(screen.getByTestId('app-version-later'));
-  expect(screen.getByText('open')).toBeTruthy();
+  expect(screen.queryByText('建议升级应用')).toBeNull();
   await answer(RECOMMENDED);
-  expect(screen.getByText('open')).toBeTruthy();
+  expect(screen.queryByText('建议升级应用')).toBeNull();
   await answer({ ...RECOMMENDED, latest_build_number: 9 });
   expect(screen.getByText('建议升级应用')).toBeTruthy();
+  expect(screen.getByText('open')).toBeTruthy();
+  expect(mounts).toBe(1);
 });
 
 it('takes a barred version out of use', async () => {

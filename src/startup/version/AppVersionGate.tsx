@@ -38,7 +38,7 @@ export function AppVersionGate({
   );
   const { phase, decision, error } = version;
   const outcome = gateOutcome(version, useStartupSnapshot());
-  const entered = outcome === 'entered';
+  const allowed = outcome === 'entered' || outcome === 'recommended';
   const upgrade = useUpgrade(decision, { resolveTarget, openTarget });
   const { t, lang } = useI18n();
   const { colors } = useTheme();
@@ -46,12 +46,23 @@ export function AppVersionGate({
 
   useChecksInFront(controller);
   useAutomaticReadRecovery(error, controller.check);
-  useCacheInStep(decision, entered);
-  const open = entered || outcome === 'read-only';
+  useCacheInStep(decision, allowed);
+  const open = allowed || outcome === 'read-only';
   useEffect(() => (open ? undefined : onBackPress(() => true)), [open]);
 
   if (open) {
-    return <StartupReadOnlyContext value={!entered}>{children}</StartupReadOnlyContext>;
+    return (
+      <>
+        <StartupReadOnlyContext value={!allowed}>{children}</StartupReadOnlyContext>
+        {decision && outcome === 'recommended' && (
+          <RecommendedUpgradeScreen
+            decision={decision}
+            upgrade={upgrade}
+            onLater={controller.dismiss}
+          />
+        )}
+      </>
+    );
   }
   if (decision && outcome === 'required') {
     return (
@@ -63,15 +74,6 @@ export function AppVersionGate({
         openFailed={upgrade.openFailed}
         failed={phase === 'failed'}
         onUpgrade={upgrade.open}
-      />
-    );
-  }
-  if (decision && outcome === 'recommended') {
-    return (
-      <RecommendedUpgradeScreen
-        decision={decision}
-        upgrade={upgrade}
-        onLater={controller.dismiss}
       />
     );
   }

@@ -68,8 +68,8 @@ export class VersionController {
   }
 
   readonly dismiss = (): void => {
-    const { phase, decision } = this.snapshot;
-    if (phase !== 'settled' || !decision || decisionKind(decision) !== 'recommended') return;
+    const { decision } = this.snapshot;
+    if (!decision || decisionKind(decision) !== 'recommended') return;
     this.publish({ dismissedTarget: targetKey(decision) });
   };
 

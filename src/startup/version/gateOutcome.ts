@@ -1,7 +1,10 @@
 import { canEnterBusiness, type VersionSnapshot } from './VersionController';
 import { decisionKind } from './versionDecision';
 
-/** What stands between a person and the app. "read-only" shows stored content until it is known. */
+/**
+ * What stands between a person and the app. "read-only" shows stored content until it is known;
+ * "recommended" lies over the app, which goes on beneath.
+ */
 type GateOutcome = 'entered' | 'read-only' | 'checking' | 'failed' | 'required' | 'recommended';
 
 export function gateOutcome(
@@ -12,7 +15,6 @@ export function gateOutcome(
   if (canEnterBusiness(version)) return 'entered';
   if (!decision && startup.restored && startup.account) return 'read-only';
   const kind = decision && decisionKind(decision);
-  if (kind === 'required') return 'required';
-  if (phase === 'idle' || phase === 'checking') return 'checking';
-  return phase === 'failed' || kind === 'unavailable' ? 'failed' : 'recommended';
+  if (kind === 'required' || kind === 'recommended') return kind;
+  return phase === 'idle' || phase === 'checking' ? 'checking' : 'failed';
 }

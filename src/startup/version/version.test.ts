@@ -121,9 +121,7 @@ describe('the controller', () => {
     expect(canEnterBusiness(await check(recommended(8)))).toBe(false);
     const checking = check(recommended(8));
     controller.dismiss();
-    expect(canEnterBusiness(await checking)).toBe(false);
-    controller.dismiss();
-    expect(canEnterBusiness(await check(recommended(8)))).toBe(true);
+    expect(canEnterBusiness(await checking)).toBe(true);
     expect(canEnterBusiness(await check(recommended(9)))).toBe(false);
     await check(REQUIRED);
     controller.dismiss();
@@ -137,9 +135,8 @@ it.each([
   [null, 'failed', true, 'read-only'],
   [null, 'failed', false, 'failed'],
   [SUPPORTED, 'failed', true, 'entered'],
-  [recommended(8), 'checking', true, 'checking'],
-  [recommended(8), 'failed', true, 'failed'],
-  [recommended(8), 'settled', true, 'recommended'],
+  [recommended(8), 'checking', true, 'recommended'],
+  [recommended(8), 'failed', false, 'recommended'],
   [REQUIRED, 'checking', true, 'required'],
   [REQUIRED, 'failed', true, 'required'],
   [UNAVAILABLE, 'checking', true, 'checking'],
