@@ -162,11 +162,17 @@ test("a date's conversation goes from its questions through pictures to its canc
   await choosePictures(page, 1, () => button(page, '选择图片').click());
   await expect(button(page, '查看图片 1/1').getByRole('img')).toBeVisible();
   await picture(page, 'chat-date-confirmed-zh');
+  const path = `/api/v1/date-chat/applications/${applicationId}/text-messages`;
+  sandbox.switches.add({ path, times: 1, drop: 'before' });
+  await sendText(page, '到了吗？');
+  await expect(pendingRows(page).getByRole('button')).toBeVisible();
 
   act.moveDate(applicationId, { date_status: 'cancelled' });
   await expect(page.getByTestId('chat-header-title')).toHaveText('林晓雨 · 历史会话');
   await expect(button(page, '请求继续聊天 · 暂未开放')).toBeDisabled();
   await expect(messageRows(page)).toHaveCount(4);
+  await expect(pendingRows(page)).toContainText('未发送');
+  await expect(pendingRows(page).getByRole('button')).toHaveCount(0);
   await button(page, '更多操作').click();
   await button(page, '返回约会').click();
   await expect(page.getByTestId('chat-header-title')).toHaveCount(0);

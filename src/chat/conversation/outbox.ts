@@ -6,12 +6,14 @@ import type { TextPair } from '../../core/i18n/useText';
 import { logFailure } from '../../core/logging/logger';
 import { createStore } from '../../core/state/store';
 import { randomUuid } from '../../platform/crypto';
+import { accountMap } from '../../startup/auth/accountMap';
 import { chatOutcomeUnknown } from '../common/sendErrors';
 import { graphemeCount } from '../common/textRules';
 import type { ChatRecovery, PendingChatMessage } from '../sending/chatRecovery';
 import { quoting } from '../sending/intents';
 import type { Access } from './access';
 import type { ConversationContext } from './context';
+import type { Notices } from './notices';
 import type { Selection } from './selection';
 import type { Thread } from './thread';
 import { copyPair } from './words';
@@ -31,6 +33,15 @@ interface OutboxParts {
 }
 
 export type Outbox = ReturnType<typeof createOutbox>;
+
+interface Posting {
+  readonly answer: Promise<unknown>;
+  /** The last page that waits for the answer is the one to tell of a failure. */
+  notices: Notices;
+}
+
+/** By the text's key: who returns to a chat hears what becomes of a text that still waits its turn. */
+const postings = accountMap<Posting>();
 
 export function createOutbox(
   { account, id, resource, transport, life, notices, showNewest }: ConversationContext,
@@ -59,6 +70,7 @@ export function createOutbox(
       pending.set(record.pending);
       ready = true;
       settle();
+      for (const message of record.pending) if (postings.has(message.key)) void send(message);
     } catch {
       notices.show(NO_RECOVERY);
     }
@@ -109,12 +121,21 @@ export function createOutbox(
     }
   }
 
+  function begin({ key, text, reply_to_message_id: replyId }: PendingChatMessage): Posting {
+    const body = { client_message_id: key, text, ...quoting(replyId) };
+    const answer = transport.send(id, body).finally(() => postings.delete(key));
+    const posting = { answer, notices };
+    postings.set(key, posting);
+    return posting;
+  }
+
   async function post(message: PendingChatMessage): Promise<void> {
-    const { key, text } = message;
+    const { key } = message;
+    const posting = postings.get(key) ?? begin(message);
+    posting.notices = notices;
     let answered = false;
     try {
-      const body = { client_message_id: key, text, ...quoting(message.reply_to_message_id) };
-      await transport.send(id, body);
+      await posting.answer;
       answered = true;
       accepted.set(key, resource.loadsBegun);
       if (life.isOpen()) resource.invalidate();
@@ -126,7 +147,7 @@ export function createOutbox(
       replace({ ...message, state });
       // It is stored as "unknown" already, which offers the same resend.
       recovery?.failed({ ...message, state }).catch(logFailure);
-      notices.failed(failure, key);
+      if (posting.notices === notices) notices.failed(failure, key);
     }
   }
 
@@ -138,7 +159,7 @@ export function createOutbox(
     notices.clear();
     try {
       // Also when its writer has left the page meanwhile.
-      if (await store(message)) await post(message);
+      if (postings.has(key) || (await store(message))) await post(message);
     } finally {
       running.delete(key);
     }

@@ -1,6 +1,7 @@
 import { UnknownError } from '../../core/errors/appError';
 import { pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
+import { accountMap } from '../../startup/auth/accountMap';
 import { objectOf, recordOf } from '../api/answers';
 import {
   isPaymentUnderWay,
@@ -33,10 +34,21 @@ export const openPaymentSession = async (id: string, method: 'alipay' | 'card') 
 
 export const refreshAlipay = (id: string): Promise<WalletOrder> => refreshAt('alipay', id);
 
-/** Orders that the payment's window has called paid, and the backend not yet. */
-const expectedPaid = new Set<string>();
+/** By order, what the backend says of a payment whose window has called it made: only a change is news. */
+const expectedPaid = accountMap<string | undefined>();
 
-export const expectPaid = (id: string): void => void expectedPaid.add(id);
+export const expectPaid = (id: string): void => void expectedPaid.set(id, undefined);
+
+function awaitsNews(id: string, order: WalletOrder): boolean {
+  const { status, payment_status: now } = order;
+  if (!expectedPaid.has(id)) return false;
+  // An earlier attempt may have been declined, which is still what it says.
+  const before = expectedPaid.get(id) ?? now;
+  const waits = status === 'pending_payment' && !isPaymentUnderWay(order) && now === before;
+  if (waits) expectedPaid.set(id, before);
+  else expectedPaid.delete(id);
+  return waits;
+}
 
 /** Fails with an open outcome as long as the backend has not heard of a payment that was made. */
 export async function refreshPayment({
@@ -46,7 +58,6 @@ export async function refreshPayment({
   if (provider !== 'alipay' && provider !== 'stripe')
     throw new Error('订单支付渠道不可用。 / ຊ່ອງທາງຈ່າຍບໍ່ພ້ອມ.');
   const order = await refreshAt(provider, id);
-  if (order.status !== 'pending_payment' || isPaymentUnderWay(order)) expectedPaid.delete(id);
-  if (expectedPaid.has(id)) throw new UnknownError(undefined, { code: 'COMMERCE_RESULT_UNKNOWN' });
+  if (awaitsNews(id, order)) throw new UnknownError(undefined, { code: 'COMMERCE_RESULT_UNKNOWN' });
   return order;
 }

@@ -46,7 +46,8 @@ function shop(outcome: PaymentOutcome, moneyIsTaken: boolean, livemode = false) 
     leave: () => {
       isAttended = false;
     },
-    end: (id: string) => orders.cancel(account.id, id),
+    orders,
+    account,
     pay,
     choose,
     present,
@@ -76,15 +77,19 @@ test('an order that cannot be read after the window leaves the outcome open', as
   expect(unknownResult(await pay(id).catch((error) => error))).toBe(true);
 });
 
-test('what the window calls paid stays open until the backend has heard of it', async () => {
-  const { pay, order, end } = shop('returned', false);
-  const id = order();
-  const ask = () => refreshPayment({ id, provider: 'stripe' });
-  for (const send of [() => pay(id), ask])
-    expect(unknownResult(await send().catch((error) => error))).toBe(true);
-  end(id);
-  expect(await ask()).toMatchObject({ status: 'cancelled' });
-});
+test.each(['cancelled', 'declined'])(
+  'what the window calls paid stays open until the backend has heard that it was %s',
+  async (end) => {
+    const { pay, order, present, orders, account } = shop('returned', false);
+    const id = order();
+    const ask = () => refreshPayment({ id, provider: 'stripe' });
+    for (const send of [() => pay(id), ask])
+      expect(unknownResult(await send().catch((error) => error))).toBe(true);
+    if (end === 'cancelled') orders.cancel(account.id, id);
+    else orders.act(present.mock.calls[0]?.[0] ?? '', 'decline');
+    expect(await ask()).toMatchObject({ id });
+  },
+);
 
 test('whoever has left the order is asked for no payment elsewhere', async () => {
   const { pay, order, leave, choose, present } = shop('returned', true);

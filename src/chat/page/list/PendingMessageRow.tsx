@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useStore } from '../../../core/state/useController';
 import { AppText } from '../../../design/typography/AppText';
 import { ChatRecoveryButton } from '../../common/ChatRecoveryButton';
 import { usePalettes } from '../../conversation/usePalettes';
@@ -10,10 +11,15 @@ import { RowFrame, useBubbleStyle } from './RowFrame';
 import type { RowScene } from './rowScene';
 
 function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: RowScene }) {
-  const { lao, dating, question } = scene;
+  const { conversation, lao, dating, question } = scene;
   const { chat } = usePalettes();
   const { text, pick, copy } = wordsFor(lao);
   const bubble = useBubbleStyle(scene, true);
+  const { closed } = useStore(conversation.access);
+  const { acceptedLoad } = useStore(conversation.resource);
+  const sending = pending.state === 'sending';
+  // The server does not have it, and no longer takes it: a button would only ever fail.
+  const tooLate = !sending && closed && acceptedLoad > 0;
   return (
     <View testID="chat-pending">
       <RowFrame scene={scene} own>
@@ -24,18 +30,18 @@ function PendingRow({ pending, scene }: { pending: PendingChatMessage; scene: Ro
             </AppText>
           )}
           <MessageText text={pending.text} own={!dating} dating={dating} question={question} />
-          {pending.state !== 'sending' && (
+          {!sending && !tooLate && (
             <View style={styles.button}>
               <ChatRecoveryButton
                 title={pending.state === 'unknown' ? pick(CONFIRM_OUTCOME) : copy.retry}
-                onPress={() => void scene.conversation.outbox.send(pending)}
+                onPress={() => void conversation.outbox.send(pending)}
               />
             </View>
           )}
         </View>
-        {pending.state === 'sending' && (
+        {(sending || tooLate) && (
           <AppText variant="micro" isLao={lao} style={{ color: chat.slate500 }}>
-            {copy.pending}
+            {sending ? copy.pending : text('未发送', 'ຍັງບໍ່ໄດ້ສົ່ງ')}
           </AppText>
         )}
       </RowFrame>
