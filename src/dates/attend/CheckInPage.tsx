@@ -20,7 +20,7 @@ interface CheckInProps extends DatePageProps {
 /** Two people prove that they met: each by a position, and by the other's short-lived code. */
 export function CheckInPage({ date }: DatePageProps) {
   const page = useDatesPage();
-  const { model, now, isLao, pick, checkInInput, editCheckIn } = page;
+  const { model, now, pick, checkInInput, editCheckIn } = page;
   const state =
     page.checkInEligible && model.checkIn?.dateId === date.id ? model.checkIn : undefined;
   const view = checkInView(date, state, now);
@@ -49,7 +49,6 @@ export function CheckInPage({ date }: DatePageProps) {
           dateId={date.id}
           serverOffsetMs={state.serverOffsetMs}
           closesAt={state.closesAt}
-          isLao={isLao}
           onClose={() => editCheckIn({ scanOpen: false, entryOpen: true })}
           onCode={(code) => editCheckIn({ code, scanOpen: false, entryOpen: true })}
         />
@@ -59,7 +58,7 @@ export function CheckInPage({ date }: DatePageProps) {
 }
 
 function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
-  const { model, isLao, pick, checkInInput, editCheckIn } = useDatesPage();
+  const { model, pick, checkInInput, editCheckIn } = useDatesPage();
   const { code, entryOpen } = checkInInput;
   const hour = (instant: number) => hourText(instant, date.timeZone);
   return (
@@ -70,7 +69,6 @@ function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
           opens={hour(state.opensAt)}
           closes={hour(state.closesAt)}
           state={view.window}
-          isLao={isLao}
         />
       ) : (
         <Note title={pick(COPY.noState)} body={pick(COPY.noStateBody)} />
@@ -79,7 +77,6 @@ function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
         ownValid={state?.ownGpsValid ?? false}
         otherValid={state?.otherGpsValid ?? false}
         otherName={(!model.viewerIsHost && date.host.name) || pick(COPY.otherPerson)}
-        isLao={isLao}
       />
       {!state?.completed && <OwnCodeCard code={view.code} timeZone={date.timeZone} />}
       {view.canVerify && entryOpen && (

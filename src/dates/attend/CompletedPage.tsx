@@ -11,7 +11,7 @@ import { DatesCompletedHero } from './DatesCompletedHero';
 
 /** Says that two people met only when the server has said so. */
 export function CompletedPage({ date }: DatePageProps) {
-  const { model, isLao, pick, go, checkInEligible, setHistory } = useDatesPage();
+  const { model, pick, go, checkInEligible, setHistory } = useDatesPage();
   const { checkIn, checkInLoading, checkInError } = model;
   const wasJustRead =
     checkIn?.dateId === date.id && checkIn.completed && !checkInLoading && !checkInError;
@@ -33,7 +33,7 @@ export function CompletedPage({ date }: DatePageProps) {
     <PageLayout
       footer={<ActionButtons primary={{ title: pick(COPY.history), onPress: showHistory }} />}
     >
-      <DatesCompletedHero isLao={isLao} />
+      <DatesCompletedHero />
       <RecordPanel date={date} />
       <Panel>
         <View style={styles.photo}>

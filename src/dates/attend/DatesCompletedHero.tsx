@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { DateText, useDateTones } from '../page/DateText';
 import { Glyph, WarmCard } from '../page/surfaces';
 import { COMPLETED_COPY as COPY } from './completedCopy';
 import { StatePill } from './StatePill';
 
-export function DatesCompletedHero({ isLao }: { readonly isLao: boolean }) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+export function DatesCompletedHero() {
+  const { pick } = useText();
   const { positiveSoft } = useDateTones();
   return (
     <WarmCard testID="dates-completion-result" radius={20} style={styles.card}>

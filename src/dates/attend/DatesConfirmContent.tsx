@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { dateBillLabel } from '../../social/dates/dateLabels';
 import type { DateListing } from '../../social/dates/dateRecords';
@@ -20,15 +20,14 @@ const LINK_SLOP = { top: 10, bottom: 10 };
 
 interface DatesConfirmContentProps {
   readonly date: DateListing;
-  readonly isLao: boolean;
   readonly onMap: () => void;
 }
 
 const Small = (text: DateTextProps) => <DateText size={12} tone="secondaryText" {...text} />;
 
 /** What an accepted applicant commits to: the host's record, the rules, the date's facts. */
-export function DatesConfirmContent({ date, isLao, onMap }: DatesConfirmContentProps) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+export function DatesConfirmContent({ date, onMap }: DatesConfirmContentProps) {
+  const { pick, isLao } = useText();
   const { stitchDatesConfirm: tones, map } = useTheme().colors.semantic;
   const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
   const { completed, noShows, lateCancels } = date.host;

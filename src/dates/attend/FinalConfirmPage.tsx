@@ -13,10 +13,10 @@ import { DatesConfirmContent } from './DatesConfirmContent';
 
 /** The accepted applicant's last word; only with it does the date become a commitment. */
 export function FinalConfirmPage({ date }: DatePageProps) {
-  const { model, now, isLao, pick, go, onBack, onAction } = useDatesPage();
+  const { model, now, pick, go, onBack, onAction } = useDatesPage();
   const back = { title: pick(COPY.back), onPress: onBack };
   const refresh = onAction && (() => onAction('refreshDate'));
-  const notice = <DatesConfirmationNotice value={date} isLao={isLao} timeZone={date.timeZone} />;
+  const notice = <DatesConfirmationNotice value={date} timeZone={date.timeZone} />;
 
   if (model.confirmationRecovery || model.confirmationStorage) {
     return (
@@ -62,7 +62,7 @@ export function FinalConfirmPage({ date }: DatePageProps) {
       }
     >
       {notice}
-      <DatesConfirmContent date={date} isLao={isLao} onMap={() => go(detailPageOf(date), date)} />
+      <DatesConfirmContent date={date} onMap={() => go(detailPageOf(date), date)} />
       {!isRuleReady && (
         <>
           <Note title={pick(COPY.ruleMissing)} body={pick(COPY.ruleMissingBody)} />

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { DateText, useDateTones } from '../page/DateText';
 import { Glyph, Hairline, Row, WarmCard } from '../page/surfaces';
@@ -18,12 +18,11 @@ interface DatesCheckInTimeCardProps {
   readonly opens: string;
   readonly closes: string;
   readonly state: CheckInWindowState;
-  readonly isLao: boolean;
 }
 
 export function DatesCheckInTimeCard(props: DatesCheckInTimeCardProps) {
-  const { start, opens, closes, state, isLao } = props;
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { start, opens, closes, state } = props;
+  const { pick } = useText();
   const positive = state === 'open' || state === 'completed';
   const time = (text: string) => (
     <DateText size={13} weight={600}>
@@ -58,12 +57,11 @@ interface DatesCheckInGpsCardProps {
   readonly ownValid: boolean;
   readonly otherValid: boolean;
   readonly otherName: string;
-  readonly isLao: boolean;
 }
 
 export function DatesCheckInGpsCard(props: DatesCheckInGpsCardProps) {
-  const { ownValid, otherValid, otherName, isLao } = props;
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { ownValid, otherValid, otherName } = props;
+  const { pick } = useText();
   const status = (valid: boolean) => ({
     valid,
     status: pick(valid ? COPY.present : COPY.unchecked),

@@ -1,7 +1,6 @@
 // What the flow's controller and its pages say to each other: one read-only model goes to the
 // pages, navigations and actions come back.
 import type { ReactElement } from 'react';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { DateDraft } from '../../social/dates/dateDraft';
 import type {
   DateApplication,
@@ -121,6 +120,5 @@ export interface DatesCoreScreenProps {
   readonly onDiscover: () => void;
   /** Takes the place of the page's body and footer. */
   readonly readFeedback?: ReactElement | undefined;
-  readonly language: LanguageCode;
   readonly embeddedInTabs: boolean;
 }

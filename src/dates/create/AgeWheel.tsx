@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { SNAP_ROW } from '../../platform/browserStyles';
 import { OLDEST, YOUNGEST } from '../../social/dates/dateSettings';
 import { AppText } from '../../ui';
@@ -15,14 +16,14 @@ const AGES = Array.from({ length: OLDEST - YOUNGEST + 1 }, (_, index) => YOUNGES
 interface AgeWheelProps {
   readonly label: string;
   readonly value: string;
-  readonly isLao: boolean;
   /** The wheel has come to rest on this age. */
   readonly onSelect: (age: string) => void;
   /** It shows this age, and may still be moving. */
   readonly onShow?: (age: string) => void;
 }
 
-export function AgeWheel({ label, value, isLao, onSelect, onShow }: AgeWheelProps) {
+export function AgeWheel({ label, value, onSelect, onShow }: AgeWheelProps) {
+  const { isLao } = useText();
   const { soft } = useFormTones();
   const [shown, setShown] = useState(() => ageWithin(value) - YOUNGEST);
   const showing = (report: AgeWheelProps['onShow']) => (index: number) => {

@@ -67,7 +67,6 @@ export function CreatePage() {
         <DatesSimilarContent
           draft={draft}
           level={model.level}
-          isLao={isLao}
           onChoosePlace={choosePlace}
           onEdit={() => state.setSimilarForm(true)}
           timePicker={
@@ -76,7 +75,6 @@ export function CreatePage() {
               hideLabel
               value={draft.timeText}
               onChange={(timeText) => updateDraft({ timeText })}
-              isLao={isLao}
             />
           }
         />
@@ -89,7 +87,6 @@ export function CreatePage() {
             onChange={updateDraft}
             onChoosePlace={choosePlace}
             onViewMyDates={viewMyDates}
-            isLao={isLao}
             level={model.level}
             viewer={model.viewer}
           />
@@ -103,7 +100,7 @@ export function CreatePage() {
 }
 
 function DraftMap() {
-  const { draft, language } = useDatesPage();
+  const { draft } = useDatesPage();
   return (
     <View testID="dates-draft-map" style={styles.map}>
       <DatePlacePicker
@@ -111,7 +108,6 @@ function DraftMap() {
         latitude={draft.venueLatitude}
         longitude={draft.venueLongitude}
         placeName={draft.venue}
-        language={language}
         showNavigation={false}
         height={180}
         onPick={() => {}}

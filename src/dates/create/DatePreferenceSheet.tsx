@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { validateConditions } from '../../social/dates/dateDraft';
 import { SingleChoiceSheet } from '../../ui/overlays/SingleChoiceSheet';
@@ -26,8 +26,8 @@ export function DatePreferenceSheet({ kind, ...sheet }: SheetProps & { kind: Pre
   return kind === 'fee' ? <FeeSheet {...sheet} /> : <AgeSheet {...sheet} />;
 }
 
-function FeeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
-  const texts = textsFor(isLao ? 'lo' : 'zh');
+function FeeSheet({ draft, onChange, onClose }: SheetProps) {
+  const texts = useText();
   return (
     <SingleChoiceSheet<string>
       testID="date-fee-sheet"
@@ -43,8 +43,8 @@ function FeeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
   );
 }
 
-function AgeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+function AgeSheet({ draft, onChange, onClose }: SheetProps) {
+  const { pick } = useText();
   const { error } = useTheme().colors.status;
   // Follows the wheels while they still move: a quick confirm must save the ages that it saw.
   const ages = useRef({ minAgeText: draft.minAgeText.trim(), maxAgeText: draft.maxAgeText.trim() });
@@ -79,7 +79,6 @@ function AgeSheet({ draft, isLao, onChange, onClose }: SheetProps) {
               key={field}
               label={pick(label)}
               value={draft[field]}
-              isLao={isLao}
               onShow={take}
               onSelect={take}
             />

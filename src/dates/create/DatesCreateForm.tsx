@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { exampleLaoTimeRange } from '../../social/dates/dateDraft';
 import { dateTitleLabel } from '../../social/dates/dateLabels';
@@ -24,23 +24,21 @@ interface DatesCreateFormProps extends DraftEditing, Composer {
 
 /** Shows its owner's draft and reports every edit; it checks nothing. */
 export function DatesCreateForm(props: DatesCreateFormProps) {
-  const { draft, onChange, isLao, onChoosePlace, publishing, ...composer } = props;
-  const editing = { draft, onChange, isLao };
-  const texts = textsFor(isLao ? 'lo' : 'zh');
-  const { pick } = texts;
+  const { draft, onChange, onChoosePlace, publishing, ...composer } = props;
+  const editing = { draft, onChange };
+  const { pick } = useText();
   const tones = useFormTones();
   const [sheet, setSheet] = useState<PreferenceKind | null>(null);
   const bill = BILLS.find(({ value }) => value === draft.bill);
   return (
     <WarmCard testID="dates-flat-create-form" radius={22} style={styles.form}>
-      <QuotaStrip {...composer} texts={texts} />
+      <QuotaStrip {...composer} />
       <ActivitySection {...editing} />
       {publishing ? (
         <DateTimeRangePicker
           flat
           value={draft.timeText}
           onChange={(timeText) => onChange({ timeText })}
-          isLao={isLao}
         />
       ) : (
         <TypedTime {...editing} />
@@ -75,8 +73,8 @@ export function DatesCreateForm(props: DatesCreateFormProps) {
   );
 }
 
-function ActivitySection({ draft, onChange, isLao }: DraftEditing) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+function ActivitySection({ draft, onChange }: DraftEditing) {
+  const { pick, isLao } = useText();
   const tones = useFormTones();
   return (
     <FormSection title={pick(copy.activity)} aside={pick(copy.activityHint)}>
@@ -108,8 +106,8 @@ function ActivitySection({ draft, onChange, isLao }: DraftEditing) {
   );
 }
 
-function TypedTime({ draft, onChange, isLao }: DraftEditing) {
-  const label = textsFor(isLao ? 'lo' : 'zh').pick(copy.typedTime);
+function TypedTime({ draft, onChange }: DraftEditing) {
+  const label = useText().pick(copy.typedTime);
   const { ink, divider } = useFormTones();
   const { placeholder } = useTheme().colors.semantic;
   return (

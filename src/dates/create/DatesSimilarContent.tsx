@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type TextPair, textsFor } from '../../core/i18n/useText';
+import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { DateDraft } from '../../social/dates/dateDraft';
 import { dateBillLabel, dateConditionLabel, dateTitleLabel } from '../../social/dates/dateLabels';
@@ -16,7 +16,6 @@ import { Caption } from './formPieces';
 interface DatesSimilarContentProps {
   readonly draft: DateDraft;
   readonly level: DateSlotQuota | undefined;
-  readonly isLao: boolean;
   readonly timePicker: ReactNode;
   readonly onChoosePlace: () => void;
   readonly onEdit: () => void;
@@ -24,8 +23,8 @@ interface DatesSimilarContentProps {
 
 /** What a new date takes over from a cancelled one, and what must be chosen again. */
 export function DatesSimilarContent(props: DatesSimilarContentProps) {
-  const { draft, level, isLao, timePicker, onChoosePlace, onEdit } = props;
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { draft, level, timePicker, onChoosePlace, onEdit } = props;
+  const { pick, isLao } = useText();
   const { tint, tintOutline } = useTheme().colors.semantic.stitchDatesSimilar;
   const venue = hasPoint(draft) ? draft.venue : `${pick(copy.oldVenue)} ${draft.venue}`;
   // A point without a name cannot be published, so the row goes on asking.

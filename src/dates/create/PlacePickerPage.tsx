@@ -7,7 +7,7 @@ import { datePlacesSearch } from '../place/placesSearch';
 
 /** A tapped point is in the draft at once, so it stays there when the person leaves with back. */
 export function PlacePickerPage() {
-  const { draft, updateDraft, language, pick, go, onBack } = useDatesPage();
+  const { draft, updateDraft, lang, pick, go, onBack } = useDatesPage();
   const take: TakePoint = (venueLatitude, venueLongitude, venue = '') =>
     updateDraft({ venueLatitude, venueLongitude, venue });
   return (
@@ -18,8 +18,7 @@ export function PlacePickerPage() {
         longitude={draft.venueLongitude}
         // A nameless point comes back under the label that the picker never reports as a name.
         placeName={draft.venue || pick(placeCopy.mapPoint)}
-        language={language}
-        placesSearch={datePlacesSearch(language)}
+        placesSearch={datePlacesSearch(lang)}
         onBack={onBack}
         onPick={take}
         onConfirmSelection={() => go('create')}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Texts } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import type { DateSlotQuota } from '../../social/dates/dateRecords';
 import { AppPressable } from '../../ui';
 import type { DatesViewer } from '../common/flowContract';
@@ -24,8 +24,8 @@ const identityLine = ({ name, gender, age }: DatesViewer, isLao: boolean) =>
     .join(' · ');
 
 /** Who composes, and how many of their slots are taken. */
-export function QuotaStrip({ level, viewer, onViewMyDates, texts }: Composer & { texts: Texts }) {
-  const { pick, isLao } = texts;
+export function QuotaStrip({ level, viewer, onViewMyDates }: Composer) {
+  const { pick, isLao } = useText();
   const { soft } = useFormTones();
   const [explained, setExplained] = useState(false);
   const isFull = isQuotaFull(level);

@@ -61,5 +61,4 @@ export interface DraftEditing {
   readonly draft: DateDraft;
   /** Takes the changed fields only. */
   readonly onChange: (fields: Partial<DateDraft>) => void;
-  readonly isLao: boolean;
 }

@@ -1,6 +1,6 @@
 // The parts of the form that say who comes: the format, the host's friend and the wished applicants.
 import { StyleSheet, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { OLDEST, YOUNGEST } from '../../social/dates/dateSettings';
 import { AppPressable, AppRangeSlider } from '../../ui';
 import { DateText } from '../page/DateText';
@@ -26,8 +26,8 @@ function Label({ children }: { readonly children: string }) {
   );
 }
 
-export function FormatSection({ draft, onChange, isLao }: DraftEditing) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+export function FormatSection({ draft, onChange }: DraftEditing) {
+  const { pick } = useText();
   return (
     <FormSection title={pick(copy.format)}>
       <ChoiceControl
@@ -44,9 +44,9 @@ export function FormatSection({ draft, onChange, isLao }: DraftEditing) {
   );
 }
 
-export function GuestSection({ draft, onChange, isLao }: DraftEditing) {
-  const texts = textsFor(isLao ? 'lo' : 'zh');
-  const { pick } = texts;
+export function GuestSection({ draft, onChange }: DraftEditing) {
+  const texts = useText();
+  const { pick, isLao } = texts;
   const { action } = useFormTones();
   return (
     <FormSection testID="dates-inline-guest" title={pick(copy.guest)}>
@@ -94,11 +94,10 @@ export function GuestSection({ draft, onChange, isLao }: DraftEditing) {
 export function WishedSection({
   draft,
   onChange,
-  isLao,
   editAges,
 }: DraftEditing & { editAges: () => void }) {
-  const texts = textsFor(isLao ? 'lo' : 'zh');
-  const { pick } = texts;
+  const texts = useText();
+  const { pick, isLao } = texts;
   const words = copy.wished[draft.format];
   const range = years(`${draft.minAgeText}–${draft.maxAgeText}`, isLao);
   return (

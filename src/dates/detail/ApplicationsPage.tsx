@@ -101,7 +101,7 @@ function Application(props: ApplicationsProps & { readonly application: DateAppl
         </Txt>
       )}
       {status === 'accepted' && date.status === 'awaiting_confirm' && (
-        <DatesConfirmationNotice value={application} isLao={isLao} timeZone={date.timeZone} />
+        <DatesConfirmationNotice value={application} timeZone={date.timeZone} />
       )}
       {status === 'confirm_expired' && <Txt weight={700}>{pick(copy.timedOut)}</Txt>}
       <Row wrap>

@@ -43,7 +43,7 @@ export function DetailPage({ date }: DatePageProps) {
 }
 
 function DetailBody({ date, offers }: OffersProps) {
-  const { model, isLao, pick, onAction } = useDatesPage();
+  const { model, pick, onAction } = useDatesPage();
   const note = (name: 'expired' | 'timedOut' | 'noCheckIn' | 'closed') => (
     <Note title={pick(copy[name])} body={pick(copy[`${name}Body`])} />
   );
@@ -51,9 +51,7 @@ function DetailBody({ date, offers }: OffersProps) {
     <>
       {date.status === 'expired' && note('expired')}
       {offers.timedOut && note('timedOut')}
-      {offers.deadline && (
-        <DatesConfirmationNotice value={date} isLao={isLao} timeZone={date.timeZone} />
-      )}
+      {offers.deadline && <DatesConfirmationNotice value={date} timeZone={date.timeZone} />}
       {model.page === 'doubleDetail' ? (
         <DoubleContent date={date} />
       ) : (

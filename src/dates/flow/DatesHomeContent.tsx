@@ -1,5 +1,4 @@
 import { useLayoutEffect } from 'react';
-import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { tapShield } from '../../ui/tapShield/tapShield';
@@ -16,8 +15,7 @@ export interface DatesHomeContentProps extends DatesFlowOptions {
 
 export function DatesHomeContent({ onDiscover, ...options }: DatesHomeContentProps) {
   const { account, isCurrentAccount } = options;
-  const { lang } = useI18n();
-  const { isLao, pick } = useText();
+  const { pick, lang } = useText();
   const [state, flow] = useDatesFlow(options);
   const { page } = state;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new page may put a binding answer under the finger.
@@ -26,7 +24,6 @@ export function DatesHomeContent({ onDiscover, ...options }: DatesHomeContentPro
   if (page === 'notifications') {
     return (
       <DatesNotificationsPage
-        isLao={isLao}
         isCurrentAccount={isCurrentAccount}
         backLabel={state.earlier.length === 0 ? pick(FLOW_COPY.back) : undefined}
         onBack={flow.back}
@@ -43,7 +40,6 @@ export function DatesHomeContent({ onDiscover, ...options }: DatesHomeContentPro
         account={account}
         dateId={dateId}
         isCurrentAccount={isCurrentAccount}
-        isLao={isLao}
         onBack={flow.back}
         onChanged={flow.load}
       />
@@ -63,7 +59,6 @@ export function DatesHomeContent({ onDiscover, ...options }: DatesHomeContentPro
           <ReadFeedback pending mode="page-error" error={state.loadError} />
         ) : undefined
       }
-      language={lang}
       embeddedInTabs
     />
   );

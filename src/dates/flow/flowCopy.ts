@@ -18,7 +18,7 @@ export const FLOW_COPY = {
   listFailed: chineseOnly('加载失败'),
   refreshFailed: ['加载失败', 'ໂຫຼດບໍ່ສຳເລັດ'],
   chatTitle: '约会沟通',
-  chatFailed: chineseOnly('无法打开约会沟通'),
+  chatFailed: ['无法打开约会沟通', 'ເປີດການສົນທະນານັດບໍ່ໄດ້'],
   unhandled: { title: '此操作尚未开放', message: '当前版本尚未接入这项约会操作。' },
 
   write: {

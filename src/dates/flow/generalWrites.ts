@@ -1,8 +1,10 @@
 // Publishing, applying, withdrawing and cancelling. All end on the viewer's own list.
+import { isRefusal } from '../../core/errors/outcome';
 import type { TextPair } from '../../core/i18n/useText';
 import { type DateDraft, exampleLaoTimeRange, timeRange } from '../../social/dates/dateDraft';
 import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
 import { canCancelConfirmedDate, lockedLateCancelRule } from '../common/lateCancel';
+import { noteSent, takeBack, unsentDraft } from '../common/unsentDraft';
 import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
 import { hostsSelected, type StackEntry, selectedOf } from './flowState';
@@ -18,15 +20,17 @@ interface DateWrite {
   readonly identity: string;
   readonly title: string;
   readonly dateId?: string;
-  /** Tells the pages on which it was put together, if it was. */
-  readonly isForm?: (entry: StackEntry) => boolean;
+  /** Of a new date. */
+  readonly draft?: DateDraft;
   /** Sends it, and gives what is said of its success. */
   readonly task: (key: string) => Promise<TextPair>;
 }
 
 type Question = Readonly<Record<'question' | 'message' | 'keep' | 'proceed', TextPair>>;
 
-const isNewDate = ({ page }: StackEntry) => page === 'create' || page === 'placePicker';
+/** Unless another draft has been begun on it since. */
+const isSentForm = ({ page }: StackEntry) =>
+  (page === 'create' || page === 'placePicker') && !unsentDraft();
 
 const identityOf = (...inputs: unknown[]) => JSON.stringify(inputs);
 
@@ -42,13 +46,14 @@ export function createGeneralWrites(flow: Flow) {
   });
 
   async function runInSlot(asked: DateWrite, visit: Visit): Promise<void> {
-    if (pending.isBlocked(({ identity }) => identity === asked.identity)) return;
+    if (pending.isBlocked(({ identity }) => identity === asked.identity)) {
+      if (asked.draft && asked.draft.id !== pending.write?.draft?.id) takeBack(asked.draft);
+      return;
+    }
     const write = pending.write ?? asked;
     await pending.attempt(visit, async (send) => {
       const success = await send(write);
-      const isReadBack = await flow
-        .load()
-        .finally(() => write.isForm && flow.closeForm(write.isForm));
+      const isReadBack = await flow.load().finally(() => write.draft && flow.closeForm(isSentForm));
       if (!isReadBack) return;
       pending.settle();
       if (!visit.isCurrent() || (write.dateId && !flow.isSelected(write.dateId))) return;
@@ -88,21 +93,33 @@ export function createGeneralWrites(flow: Flow) {
   }
 
   return {
-    // The slot is taken before the address is looked up, so a second press cannot publish twice.
-    publish: (draft: DateDraft) =>
-      flow.operate(async (visit) => {
+    publish(draft: DateDraft): Promise<void> {
+      // From the press on: it may have to wait for the session, and its form is left meanwhile.
+      if (!state().busy) noteSent(draft);
+      // The slot is taken before the address is looked up, so a second press cannot publish twice.
+      return flow.operate(async (visit) => {
         const copy = FLOW_COPY.publish;
         const times = timeRange(draft.timeText);
         if (!times) {
+          takeBack(draft);
           return screen().feedback.error(copy.badTime, copy.timeHint(exampleLaoTimeRange()));
         }
         const body = newDateBody(draft, times, await addressOf(draft));
         if (!isCurrentAccount()) return;
-        const task = (key: string) => api.create(body, key).then(() => copy.success);
+        async function task(key: string): Promise<TextPair> {
+          try {
+            await api.create(body, key);
+            return copy.success;
+          } catch (failure) {
+            if (isRefusal(failure)) takeBack(draft);
+            throw failure;
+          }
+        }
         const identity = identityOf('create', body);
         const { title } = body;
-        await runInSlot({ command: 'publish', identity, title, isForm: isNewDate, task }, visit);
-      }),
+        await runInSlot({ command: 'publish', identity, title, draft, task }, visit);
+      });
+    },
 
     apply(date: DateListing, guest: DateGuest | undefined): Promise<void> {
       const body = guest ? { guest_gender: guest.gender, guest_age: guest.age } : {};

@@ -3,6 +3,8 @@ import type { Planting } from '../../../sandbox/world/dates/Acting';
 import { setLogLevel } from '../../core/logging/logger';
 import { createEmptyDraft, exampleLaoTimeRange } from '../../social/dates/dateDraft';
 import type { CurrentPosition } from '../../social/location/locationFacade';
+import { runAccountCleanup } from '../../startup/auth/accountCleanup';
+import { keepDraft, unsentDraft } from '../common/unsentDraft';
 import { DATES, openFlow, VENUE } from './testing';
 
 let app: Connection;
@@ -24,6 +26,7 @@ const plant = (role: Planting['role'], stage: Planting['stage'], more?: Partial<
 
 beforeAll(() => setLogLevel('error'));
 beforeEach(() => {
+  runAccountCleanup();
   app = connectSandbox();
   dates().otherPeople.active = false;
   dates().act.clear(app.account);
@@ -85,6 +88,26 @@ describe('publishing', () => {
     expect(flow.model().page).toBe('myDates');
     flow.back();
     expect(flow.screen.onExit).toHaveBeenCalled();
+  });
+
+  test('its form is kept after a refusal only, and another one in any case', async () => {
+    const flow = await openFlow(app, 'create');
+    keepDraft(draft);
+    refuse('', 409, 'CONFLICT');
+    await flow.publish(draft);
+    expect(unsentDraft()).toBe(draft);
+    lose('');
+    await flow.publish(draft);
+    expect(unsentDraft()).toBeUndefined();
+
+    const similar = { ...draft, id: 'similar', venue: '别处' };
+    keepDraft(similar);
+    await flow.publish(similar);
+    await flow.press('恢复原操作');
+    expect(flow.model().page).toBe('myDates');
+    flow.back();
+    expect(flow.model().page).toBe('create');
+    expect(unsentDraft()).toBe(similar);
   });
 
   test('it waits while the session is being restored', async () => {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
@@ -23,7 +23,6 @@ interface DatesLifecyclePageProps {
   /** Without one, the page is about all of the account's dates. */
   readonly dateId?: string | undefined;
   readonly isCurrentAccount: () => boolean;
-  readonly isLao: boolean;
   readonly onBack: () => void;
   /** Reloads the flow's own data. */
   readonly onChanged: () => Promise<unknown>;
@@ -31,9 +30,8 @@ interface DatesLifecyclePageProps {
 
 /** Postponing a date, reporting who stayed away, and answering such a report. */
 export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
-  const { account, dateId, isLao, onBack } = props;
-  const texts = textsFor(isLao ? 'lo' : 'zh');
-  const { pick } = texts;
+  const { account, dateId, onBack } = props;
+  const { pick, isLao } = useText();
   const canSend = useCanSend();
   const { key: scopeKey } = useAccountScope();
   const readable = usePageReadable();
@@ -62,7 +60,6 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
   useAutomaticReadRecovery(readError, lifecycle.recover, readable && !writing);
 
   const commands: CommandCardProps = {
-    texts,
     locked: writing || !state.journalRead || pending !== null || !canSend,
     async send(command) {
       await lifecycle.send(command);
@@ -123,7 +120,7 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
             )}
           </>
         ) : null}
-        {history && <HistoryCards history={history} texts={texts} />}
+        {history && <HistoryCards history={history} />}
         {notices && <NoticeCard {...commands} notices={notices} />}
         {cases.map((record) => (
           <CaseCard

@@ -11,7 +11,6 @@ import { createNotificationList } from './notificationList';
 import { usePageReadable } from './usePageReadable';
 
 interface DatesNotificationsPageProps {
-  readonly isLao: boolean;
   readonly isCurrentAccount: () => boolean;
   readonly backLabel?: string | undefined;
   readonly onBack: () => void;
@@ -44,7 +43,6 @@ export function DatesNotificationsPage(props: DatesNotificationsPageProps) {
   return (
     <DatesNotificationsScreen
       model={{ ...state, networkPending }}
-      isLao={props.isLao}
       backLabel={props.backLabel}
       onBack={props.onBack}
       onRefresh={list.refresh}

@@ -1,5 +1,5 @@
 // The cards about the account: its record, its notices and the cases against it.
-import type { Texts } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { dateTitleLabel } from '../../social/dates/dateLabels';
 import { AppTextField } from '../../ui';
 import { recordTimeText } from '../common/timeTexts';
@@ -23,8 +23,8 @@ const LONGEST_STATEMENT = 4000;
 
 const count = (value: FulfilmentHistory['completed']) => String(value ?? '—');
 
-export function HistoryCards({ history, texts }: { history: FulfilmentHistory; texts: Texts }) {
-  const { pick, isLao } = texts;
+export function HistoryCards({ history }: { history: FulfilmentHistory }) {
+  const { pick, isLao } = useText();
   const { completed, no_show, late_cancel, admission, items } = history;
   const pausedUntil = admission?.allowed === false && admission.restricted_until;
   return (
@@ -52,7 +52,8 @@ interface NoticeCardProps extends CommandCardProps {
   readonly notices: readonly LifecycleNotice[];
 }
 
-export function NoticeCard({ notices, texts: { pick, isLao }, locked, send }: NoticeCardProps) {
+export function NoticeCard({ notices, locked, send }: NoticeCardProps) {
+  const { pick, isLao } = useText();
   return (
     <RecordCard testID="dates-lifecycle-notices">
       <Heading>{pick(COPY.noticeHeading)}</Heading>
@@ -81,8 +82,8 @@ interface CaseCardProps extends CommandCardProps {
   readonly onType: (text: string) => void;
 }
 
-export function CaseCard({ record, typed, onType, texts, locked, send }: CaseCardProps) {
-  const { pick, isLao } = texts;
+export function CaseCard({ record, typed, onType, locked, send }: CaseCardProps) {
+  const { pick, isLao } = useText();
   const statement = caseStatement(record);
   const text = typed.trim();
   return (

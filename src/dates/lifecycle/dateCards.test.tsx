@@ -1,6 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { textsFor } from '../../core/i18n/useText';
 import { Phone } from '../../design/testing';
 import type { DateLifecycleView } from '../journals/lifecycleRecords';
 import { ScheduleCard } from './dateCards';
@@ -28,7 +27,6 @@ const show = (language: LanguageCode, account: string, status: string) => {
         account={account}
         dateId="d"
         view={view}
-        texts={textsFor(language)}
         locked={false}
         send={jest.fn()}
         minutes=""

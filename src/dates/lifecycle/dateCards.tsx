@@ -1,5 +1,5 @@
 // The cards about the one date that the page was opened for.
-import type { Texts } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { AppTextField } from '../../ui';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { recordTimeText } from '../common/timeTexts';
@@ -18,7 +18,6 @@ import { LIFECYCLE_COPY as COPY, LIFECYCLE_LINES as LINES, statusLabel } from '.
 import { Aside, Heading, Line, RecordButton, RecordCard, RecordEntry } from './recordPieces';
 
 export interface CommandCardProps {
-  readonly texts: Texts;
   /** No command may start now. */
   readonly locked: boolean;
   readonly send: (command: LifecycleCommand) => void;
@@ -36,8 +35,8 @@ interface ScheduleCardProps extends DateCardProps {
 }
 
 export function ScheduleCard(props: ScheduleCardProps) {
-  const { account, dateId, view, minutes, onMinutes, texts, locked, send } = props;
-  const { pick, isLao } = texts;
+  const { account, dateId, view, minutes, onMinutes, locked, send } = props;
+  const { pick, isLao } = useText();
   const time = (instant: string) => recordTimeText(instant, isLao);
   const request = postponeCommand(dateId, view, minutes);
   const times = [time(view.start_at), time(view.end_at)] as const;
@@ -100,8 +99,8 @@ export function ScheduleCard(props: ScheduleCardProps) {
   );
 }
 
-export function ReportCard({ dateId, view: { intent }, texts, locked, send }: DateCardProps) {
-  const { pick } = texts;
+export function ReportCard({ dateId, view: { intent }, locked, send }: DateCardProps) {
+  const { pick } = useText();
   const { alert } = useFeedbackAlert();
   const askToWaive = () =>
     alert(pick(COPY.waiveQuestion), pick(COPY.waiveEffect), [

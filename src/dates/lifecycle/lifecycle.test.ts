@@ -10,6 +10,7 @@ import { LIFECYCLE_COPY as COPY } from './lifecycleCopy';
 
 const DATES = '/api/v1/social/dates';
 const CASES = '/api/v1/trust/dates/cases';
+const OTHER_DATE = '7f0c1d52-8a4e-4a7b-9a55-0c9d1be0a001';
 
 function setUp(stage: Stage) {
   const { sandbox, account } = connectSandbox({ at: TEST_TIME });
@@ -18,9 +19,10 @@ function setUp(stage: Stage) {
   const journal = createLifecycleJournal(createInMemorySecureStorage());
   const api = { ...lifecycleApi };
   const onChanged = jest.fn(async () => true);
-  async function openPage() {
+  async function openPage(about = dateId) {
     const yes = () => true;
-    const ports = { account: account.id, scopeKey: dateId, dateId, api, journal, onChanged };
+    const scope = { account: account.id, scopeKey: dateId };
+    const ports = { ...scope, dateId: about, api, journal, onChanged };
     const page = createLifecycle({ ...ports, isCurrentAccount: yes, isReadable: yes });
     await page.open();
     return page;
@@ -128,12 +130,13 @@ it('keeps a typed statement from page to page until the server has it', async ()
   first.dispose();
 
   const second = await openPage();
-  const typed = () => second.getSnapshot().statements[accused.id];
   switches.add({ path: statement.path, drop: 'after', times: 1 });
   await second.send({ path: statement.path, body: { text: '火车晚点了。' } });
-  expect(typed()).toBe(' 火车晚点了。 ');
-  await second.resume();
-  expect(typed()).toBe('');
+  expect(second.getSnapshot().statements[accused.id]).toBe(' 火车晚点了。 ');
+  second.dispose();
+
+  const ofAnotherDate = await openPage(OTHER_DATE);
+  await ofAnotherDate.resume();
   expect((await openPage()).getSnapshot().statements[accused.id]).toBe('');
 });
 

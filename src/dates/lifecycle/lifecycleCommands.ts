@@ -79,10 +79,6 @@ export function caseStatement(
   return wasDecided ? null : { label: COPY.appealLabel, action: COPY.appeal, path };
 }
 
-/** Whether the command brings the server what was written in this case. */
-export const isStatementIn = (record: DateCaseRecord, { path }: LifecycleCommand): boolean =>
-  path.split('/').some((part) => part === record.id || part === record.decision_id);
-
 /** How the viewer's report or waiver stands. */
 export function intentLine({ waived, version, governance }: NoShowIntent): TextPair {
   if (!waived) return governance ? statusLabel(governance.status) : COPY.reportSaved;

@@ -18,7 +18,7 @@ import type {
   FulfilmentHistory,
   LifecycleNotice,
 } from '../journals/lifecycleRecords';
-import { concernsDate, isStatementIn, type LifecycleCommand } from './lifecycleCommands';
+import { concernsDate, type LifecycleCommand } from './lifecycleCommands';
 import { LIFECYCLE_COPY as COPY, laoRefusals } from './lifecycleCopy';
 import { readLifecycle } from './lifecycleReads';
 
@@ -148,6 +148,13 @@ export function createLifecycle(ports: LifecyclePorts) {
     update({ statements });
   }
 
+  /** Told by its text, since a command can be resumed on a page that lacks its case. */
+  function dropSent({ body }: LifecycleCommandRecord): void {
+    for (const [caseId, typed] of Object.entries(getSnapshot().statements)) {
+      if (typed.trim() === body.text) type(caseId, '');
+    }
+  }
+
   async function write(command: LifecycleCommandRecord, isResumed: boolean): Promise<void> {
     const { key } = command;
     let succeeded = command.state === 'succeeded';
@@ -162,8 +169,7 @@ export function createLifecycle(ports: LifecyclePorts) {
         succeeded = true;
       }
       update({ pending: { ...record, state: 'succeeded' } });
-      const answered = getSnapshot().cases.find((found) => isStatementIn(found, record));
-      if (answered) type(answered.id, '');
+      dropSent(record);
       await journal.succeed(account, key);
       if (!isCurrent()) return;
       update({ status: COPY.commandAccepted });

@@ -23,7 +23,6 @@ import { CARD_ACTIVITIES, CARD_COPY as COPY } from './meetingsCopy';
 
 interface MeetingCardProps {
   readonly item: DateListing;
-  readonly lao: boolean;
   readonly now: number;
   /** Both are given the date, so that one function serves all cards of a list. */
   readonly onOpen: (item: DateListing) => void;
@@ -32,19 +31,18 @@ interface MeetingCardProps {
 
 export const MeetingCard = memo(function MeetingCard({
   item,
-  lao,
   now,
   onOpen,
   onMap,
 }: MeetingCardProps) {
-  const { pick } = useText();
+  const { pick, isLao } = useText();
   const { dateListCard: tones, mainTabs } = useTheme().colors.semantic;
   const { width } = useWindowDimensions();
-  const compact = useFontScale() > 1.2 || width < 340 || lao;
+  const compact = useFontScale() > 1.2 || width < 340 || isLao;
   const open = () => onOpen(item);
   const panel = { backgroundColor: tones.panel };
-  const bill = dateBillLabel(item.bill, lao);
-  const title = dateTitleLabel(item.title, lao);
+  const bill = dateBillLabel(item.bill, isLao);
+  const title = dateTitleLabel(item.title, isLao);
 
   return (
     <View
@@ -57,7 +55,7 @@ export const MeetingCard = memo(function MeetingCard({
         onPress={open}
         style={styles.upper}
       >
-        <HostRow item={item} published={datePublishedLabel(item.createdAt, now, lao)} />
+        <HostRow item={item} published={datePublishedLabel(item.createdAt, now, isLao)} />
         <CardText bold size={16} tone="ink">
           {title}
         </CardText>
@@ -65,7 +63,7 @@ export const MeetingCard = memo(function MeetingCard({
           <View style={styles.row}>
             <MainTabIcon name="clock" size={15} color={tones.rose} />
             <CardText bold size={13} tone="ink">
-              {dateDisplayTime(item.startAt, item.timeZone, lao)}
+              {dateDisplayTime(item.startAt, item.timeZone, isLao)}
             </CardText>
           </View>
           {bill !== '' && (

@@ -33,7 +33,7 @@ export function MeetingsList(props: MeetingsListProps) {
   const { items, error } = meetings;
   // Every return to the pane sets the clock; the tap must not wait for all cards to follow it.
   const now = useDeferredValue(meetings.now);
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const navigation = useSocialNavigation();
   const anchor = useListAnchor(meetings.queryKey, items, meetings.enabled, true);
 
@@ -47,8 +47,8 @@ export function MeetingsList(props: MeetingsListProps) {
     [navigation],
   );
   const renderCard = useCallback<ListRenderItem<DateListing>>(
-    ({ item }) => <MeetingCard item={item} lao={isLao} now={now} onOpen={open} onMap={openMap} />,
-    [isLao, now, open, openMap],
+    ({ item }) => <MeetingCard item={item} now={now} onOpen={open} onMap={openMap} />,
+    [now, open, openMap],
   );
   const more = meetings.hasMore ? (
     <Button variant="ghost" title={pick(COPY.more)} onPress={meetings.readMore} />

@@ -49,7 +49,6 @@ function AccountMeetings({
   onOpenFilters,
   onCloseFilters,
 }: MeetingsPaneProps & { readonly account: string }) {
-  const { isLao } = useText();
   const meetings = useMeetings(account, active);
   const { held, applySettings } = meetings;
   const settled = Boolean(meetings.settingsError) || (held !== undefined && !meetings.isPending);
@@ -59,7 +58,6 @@ function AccountMeetings({
     <View testID="discovery-meetings" style={styles.pane}>
       <MeetingsSortBar
         snapshot={held}
-        lao={isLao}
         onApplied={applySettings}
         onReloadSettings={meetings.reloadSettings}
       />

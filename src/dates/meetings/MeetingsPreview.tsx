@@ -38,7 +38,7 @@ function useRestoredPage(account: string, settings: unknown): Page | undefined {
 
 /** What lies behind the location gate. */
 export function MeetingsPreview({ account, active }: MeetingsPreviewProps) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const enabled = useCanSend() && active;
   const stored = useQuery({
     ...READ,
@@ -64,14 +64,7 @@ export function MeetingsPreview({ account, active }: MeetingsPreviewProps) {
     return items
       .slice(0, CARD_COUNT)
       .map((item) => (
-        <MeetingCard
-          key={item.id}
-          item={item}
-          lao={isLao}
-          now={serverNow()}
-          onOpen={inert}
-          onMap={inert}
-        />
+        <MeetingCard key={item.id} item={item} now={serverNow()} onOpen={inert} onMap={inert} />
       ));
   }
 

@@ -13,10 +13,9 @@ import { createSortBar, SORT_CHOICES, type SortBarPorts, shownChoice } from './s
 
 interface MeetingsSortBarProps extends SortBarPorts {
   readonly snapshot: DateSettingsSnapshot | undefined;
-  readonly lao: boolean;
 }
 
-export function MeetingsSortBar({ snapshot, lao, ...ports }: MeetingsSortBarProps) {
+export function MeetingsSortBar({ snapshot, ...ports }: MeetingsSortBarProps) {
   const { pick } = useText();
   const tones = useCardTones();
   const canSend = useCanSend();
@@ -75,7 +74,6 @@ export function MeetingsSortBar({ snapshot, lao, ...ports }: MeetingsSortBarProp
           {pending && (
             <AppButton
               variant="text"
-              isLao={lao}
               title={pick(COPY.sortRetry)}
               disabled={saving || !canSend}
               onPress={() => void bar.choose(pending.choice, snapshot)}

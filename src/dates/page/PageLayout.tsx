@@ -20,12 +20,11 @@ interface PageLayoutProps {
 
 /** What every page returns: its body, scrolling between the recovery notices, and its footer. */
 export function PageLayout({ children, footer, showsEnd = false }: PageLayoutProps) {
-  const { model, isLao, pick, onAction } = useDatesPage();
+  const { model, pick, onAction } = useDatesPage();
   const { page, confirmationStorage: storage, confirmationRecovery: decision } = model;
   const recovery = !storage && decision && (
     <DatesConfirmationRecovery
       value={decision}
-      isLao={isLao}
       onRecover={onAction && (() => onAction('recoverConfirmation'))}
     />
   );

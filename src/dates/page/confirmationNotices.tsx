@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { minutesAndSeconds } from '../../core/i18n/twoDigits';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { confirmationPhase } from '../../social/dates/confirmation';
 import { dateTitleLabel } from '../../social/dates/dateLabels';
@@ -43,13 +43,12 @@ const Caption = ({ children }: { readonly children: string }) => (
 
 interface NoticeProps {
   readonly value: Pick<DateListing, 'confirmation' | 'serverOffsetMs'>;
-  readonly isLao: boolean;
   readonly timeZone: string;
 }
 
 /** The countdown to the final confirmation's deadline. It has its own clock: nothing else ticks. */
-export function DatesConfirmationNotice({ value, isLao, timeZone }: NoticeProps) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+export function DatesConfirmationNotice({ value, timeZone }: NoticeProps) {
+  const { pick, isLao } = useText();
   const deadline = value.confirmation?.deadlineAt ?? Number.NaN;
   const deadlineOnPhone = deadline - (value.serverOffsetMs ?? 0);
   const now = useDateClock([deadlineOnPhone], 1000);
@@ -73,7 +72,6 @@ export function DatesConfirmationNotice({ value, isLao, timeZone }: NoticeProps)
 
 interface RecoveryProps {
   readonly value: NonNullable<DatesCoreModel['confirmationRecovery']>;
-  readonly isLao: boolean;
   readonly onRecover?: (() => void) | undefined;
 }
 
@@ -85,8 +83,8 @@ function recoveryHeadline({ state, attending }: RecoveryProps['value'], canRecov
 }
 
 /** Lets a person finish a decision whose outcome the phone has not seen yet. */
-export function DatesConfirmationRecovery({ value, isLao, onRecover }: RecoveryProps) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+export function DatesConfirmationRecovery({ value, onRecover }: RecoveryProps) {
+  const { pick, isLao } = useText();
   const succeeded = value.state === 'succeeded';
   return (
     <Panel

@@ -1,6 +1,6 @@
 // Pages use the frame's blocks and the frame draws the pages; this context is where they meet.
 import { createContext, use } from 'react';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import type { DateDraft } from '../../social/dates/dateDraft';
 import type { DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreScreenProps } from '../common/flowContract';
@@ -11,13 +11,12 @@ import { usePageState } from './usePageState';
 
 /** For the renderer, which provides the result to its pages. */
 export function usePageContextValue(props: DatesCoreScreenProps) {
-  const { model, language, onNavigate, onBack, onAction, onPublishDraft, onDiscover } = props;
+  const { model, onNavigate, onBack, onAction, onPublishDraft, onDiscover } = props;
   const state = usePageState(model);
   const shown = shownPage(model, state.draft, state.similarForm);
   return {
     ...state,
-    ...textsFor(language),
-    language,
+    ...useText(),
     model,
     shown,
     look: lookOf(shown, model.selected?.status),

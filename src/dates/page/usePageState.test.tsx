@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { noteSent } from '../common/unsentDraft';
 import { aDate, aModel } from './testing';
 import { usePageState } from './usePageState';
 
@@ -17,6 +18,19 @@ test('a typed code goes with its page, and a late scan never fills another date�
   rerender(checkIn('second'));
   act(() => lateScan({ code: '654321' }));
   expect(result.current.checkInInput.code).toBe('');
+});
+
+test('a form that was left is found again as it was, but not once it has been sent', () => {
+  const open = () => renderHook(usePageState, { initialProps: aModel() });
+  const first = open();
+  act(() => first.result.current.updateDraft({ activity: '散步' }));
+  first.unmount();
+  const second = open();
+  const { draft } = second.result.current;
+  expect(draft.activity).toBe('散步');
+  noteSent(draft);
+  second.unmount();
+  expect(open().result.current.draft.activity).toBe('');
 });
 
 test('a similar draft does not inherit the complaint about the draft before it', () => {

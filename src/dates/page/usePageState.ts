@@ -1,5 +1,5 @@
 // What a person has typed or opened. It belongs to the renderer, so that it outlives a page.
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useLatest } from '../../core/state/useLatest';
 import {
   createEmptyDraft,
@@ -8,6 +8,7 @@ import {
 } from '../../social/dates/dateDraft';
 import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
 import type { DatesCoreModel } from '../common/flowContract';
+import { keepDraft, unsentDraft } from '../common/unsentDraft';
 
 export interface GuestEntry {
   readonly gender: DateGuest['gender'] | undefined;
@@ -26,6 +27,12 @@ const NO_INPUT: CheckInInput = { code: '', entryOpen: false, scanOpen: false };
 
 const newDraftId = () => `local-draft-${Date.now()}`;
 
+function firstDraft(): DateDraft {
+  const left = unsentDraft();
+  // A similar date is always begun from its cancelled one.
+  return left && !left.sourceCancelledDateId ? left : createEmptyDraft(newDraftId());
+}
+
 /** State that starts again whenever `key` changes. */
 function useStateUnder<Value>(key: string | undefined, initial: Value) {
   const [value, setValue] = useState(initial);
@@ -38,7 +45,8 @@ function useStateUnder<Value>(key: string | undefined, initial: Value) {
 }
 
 function useDraft() {
-  const [draft, setDraft] = useState(() => createEmptyDraft(newDraftId()));
+  const [draft, setDraft] = useState(firstDraft);
+  useEffect(() => keepDraft(draft), [draft]);
   const [draftError, setDraftError] = useState<string | null>(null);
   const [similarForm, setSimilarForm] = useState(false);
   return {

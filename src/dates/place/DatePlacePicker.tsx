@@ -1,4 +1,3 @@
-import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { EditablePlaceMap } from './EditablePlaceMap';
 import type { PickerOwner } from './placePicker';
 import { VenueMap } from './VenueMap';
@@ -8,7 +7,6 @@ interface DatePlacePickerProps extends PickerOwner {
   readonly latitude?: number | null | undefined;
   readonly longitude?: number | null | undefined;
   readonly placeName?: string | undefined;
-  readonly language?: LanguageCode | undefined;
   readonly readOnly?: boolean | undefined;
   /** Fills the parent instead of a box of `height`. */
   readonly fullScreen?: boolean | undefined;
@@ -22,7 +20,6 @@ export function DatePlacePicker({
   latitude,
   longitude,
   placeName,
-  language = 'zh',
   readOnly = false,
   fullScreen = false,
   height = 400,
@@ -30,7 +27,7 @@ export function DatePlacePicker({
   ...owner
 }: DatePlacePickerProps) {
   const isGiven = typeof latitude === 'number' && typeof longitude === 'number';
-  const venue = { point: isGiven ? { latitude, longitude } : null, placeName, language };
+  const venue = { point: isGiven ? { latitude, longitude } : null, placeName };
   return readOnly ? (
     <VenueMap {...venue} fullScreen={fullScreen} height={height} showNavigation={showNavigation} />
   ) : (

@@ -29,7 +29,7 @@ export function DiscoveryMapScreen() {
 }
 
 function Venue({ listingId }: { readonly listingId: string }) {
-  const { pick, isLao } = useText();
+  const { pick } = useText();
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const { data: date, error } = useSocialQuery(['date-map', listingId], () =>
@@ -44,7 +44,6 @@ function Venue({ listingId }: { readonly listingId: string }) {
       latitude={date.venueLatitude}
       longitude={date.venueLongitude}
       placeName={date.venue}
-      language={isLao ? 'lo' : 'zh'}
       height={Math.max(LOWEST_MAP, height - top - bottom - TOP_BAR)}
       onPick={() => {}}
     />

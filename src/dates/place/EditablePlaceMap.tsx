@@ -1,8 +1,7 @@
 import LocateFixed from 'lucide-react-native/icons/locate-fixed';
 import { useMemo, useRef } from 'react';
 import { Animated, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
@@ -26,19 +25,11 @@ interface EditablePlaceMapProps extends PickerOwner {
   /** Where the picker starts; later changes are its own picks coming back. */
   readonly point: Coordinates | null;
   readonly placeName?: string | undefined;
-  readonly language: LanguageCode;
   readonly size: ViewStyle;
 }
 
-export function EditablePlaceMap({
-  point,
-  placeName,
-  language,
-  size,
-  ...owner
-}: EditablePlaceMapProps) {
-  const texts = textsFor(language);
-  const { pick } = texts;
+export function EditablePlaceMap({ point, placeName, size, ...owner }: EditablePlaceMapProps) {
+  const { pick } = useText();
   const [status, onReady] = useMapStatus();
   const sheet = usePlaceSheet();
   const map = useRef<MapHandle>(null);
@@ -75,10 +66,10 @@ export function EditablePlaceMap({
     ),
     [state, picker, status, onReady],
   );
-  const statusLine = <MapStatusLine status={status} texts={texts} />;
+  const statusLine = <MapStatusLine status={status} />;
   if (status === 'notConfigured') return <View style={[size, styles.absent]}>{statusLine}</View>;
 
-  const view = { state, picker, texts };
+  const view = { state, picker };
   // The button rides on the sheet as far as its middle stop; higher up it would meet the search bar.
   const ride = Math.max(sheet.heights.peek, sheet.heights.half);
   const lift = showsSheet(state)

@@ -3,8 +3,7 @@ import Navigation from 'lucide-react-native/icons/navigation';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import { openUrl } from '../../platform/links';
 import { AppPressable } from '../../ui';
@@ -21,14 +20,13 @@ interface ChooserProps {
   readonly latitude: number;
   readonly longitude: number;
   readonly placeName?: string | undefined;
-  readonly language?: LanguageCode | undefined;
   readonly onClose: () => void;
 }
 
 /** Hands the way to a venue over to another app. */
 export function ExternalNavigationChooser(props: ChooserProps) {
-  const { visible, latitude, longitude, placeName, language = 'zh', onClose } = props;
-  const { pick, isLao } = textsFor(language);
+  const { visible, latitude, longitude, placeName, onClose } = props;
+  const { pick } = useText();
   const { bottom } = useSafeAreaInsets();
   const [message, setMessage] = useState('');
 
@@ -95,7 +93,7 @@ export function ExternalNavigationChooser(props: ChooserProps) {
             </AppPressable>
           ))}
         </ScrollView>
-        <DrawerCancel onPress={onClose} isLao={isLao} />
+        <DrawerCancel onPress={onClose} />
       </HandMadeSheet>
     </SheetPresence>
   );

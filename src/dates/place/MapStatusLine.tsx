@@ -1,4 +1,4 @@
-import type { Texts } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import type { MapStatus } from '../../discovery/places/useMapStatus';
 import { placeCopy as copy } from './placeCopy';
 import { PlaceCaption } from './placePieces';
@@ -9,11 +9,12 @@ const LINES = {
   notConfigured: copy.notConfigured,
 };
 
-export function MapStatusLine({ status, texts }: { status: MapStatus; texts: Texts }) {
+export function MapStatusLine({ status }: { status: MapStatus }) {
+  const { pick } = useText();
   if (status === 'ready') return null;
   return (
     <PlaceCaption aria-live="polite" m3Role="bodyMedium">
-      {texts.pick(LINES[status])}
+      {pick(LINES[status])}
     </PlaceCaption>
   );
 }

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import type { MapStatus } from '../../discovery/places/useMapStatus';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
@@ -14,13 +15,14 @@ export const PlaceList = memo(function PlaceList({
   mapStatus,
   ...view
 }: PickerViewProps & { mapStatus: MapStatus }) {
-  const { state, picker, texts } = view;
+  const { state, picker } = view;
+  const { pick } = useText();
   const { candidate, searching, results } = state;
   return (
     <>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <View style={styles.lines}>
-          <MapStatusLine status={mapStatus} texts={texts} />
+          <MapStatusLine status={mapStatus} />
         </View>
         {!searching && results.length > 0 ? <Results {...view} /> : <Notice {...view} />}
       </ScrollView>
@@ -28,7 +30,7 @@ export const PlaceList = memo(function PlaceList({
         <View style={styles.footer}>
           <AppPressable
             role="button"
-            aria-label={texts.pick(copy.usePoint)}
+            aria-label={pick(copy.usePoint)}
             stateColor={COLORS.surface}
             onPress={picker.confirmCandidate}
             style={styles.confirm}
@@ -39,7 +41,7 @@ export const PlaceList = memo(function PlaceList({
               maxFontSizeMultiplier={1.4}
               style={styles.confirmLabel}
             >
-              {texts.pick(copy.choose(candidate.name))}
+              {pick(copy.choose(candidate.name))}
             </PlaceTitle>
           </AppPressable>
         </View>
@@ -48,7 +50,8 @@ export const PlaceList = memo(function PlaceList({
   );
 });
 
-function Notice({ state, texts: { pick } }: PickerViewProps) {
+function Notice({ state }: PickerViewProps) {
+  const { pick } = useText();
   const { searching, searchedText, candidate } = state;
   if (searching) {
     return (
@@ -71,7 +74,8 @@ function Notice({ state, texts: { pick } }: PickerViewProps) {
   );
 }
 
-function Results({ state, picker, texts: { pick } }: PickerViewProps) {
+function Results({ state, picker }: PickerViewProps) {
+  const { pick } = useText();
   const { results, candidate, searchedText, distanceOrigin } = state;
   return (
     <>

@@ -2,7 +2,7 @@ import ArrowLeft from 'lucide-react-native/icons/arrow-left';
 import Search from 'lucide-react-native/icons/search';
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import type { Texts } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import { AppPressable, DelayedActivityIndicator } from '../../ui';
 import { BareTextInput } from '../../ui/fields/BareTextInput';
@@ -14,7 +14,6 @@ import { FLOATING, PlaceTitle, placeGlyph } from './placePieces';
 export interface PickerViewProps {
   readonly state: PickerState;
   readonly picker: PlacePicker;
-  readonly texts: Texts;
 }
 
 export function RoundButton({
@@ -27,7 +26,8 @@ export function RoundButton({
 }
 
 /** Back, the search field and its button, and the categories under them. */
-export function PlaceSearchBar({ state, picker, texts: { pick } }: PickerViewProps) {
+export function PlaceSearchBar({ state, picker }: PickerViewProps) {
+  const { pick } = useText();
   const { fieldText, searching } = state;
   const canSearch = fieldText.trim() !== '' && !searching;
   const search = () => void picker.searchPlace();

@@ -1,6 +1,7 @@
 import ChevronUp from 'lucide-react-native/icons/chevron-up';
 import X from 'lucide-react-native/icons/x';
 import { Animated, StyleSheet, View } from 'react-native';
+import { useText } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import type { MapStatus } from '../../discovery/places/useMapStatus';
 import { useBackStep } from '../../navigation/back/useBackStep';
@@ -23,8 +24,8 @@ interface PlaceSheetProps extends PickerViewProps {
 }
 
 export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
-  const { state, picker, texts } = view;
-  const { pick } = texts;
+  const { state, picker } = view;
+  const { pick } = useText();
   const visible = showsSheet(state);
   const peeks = sheet.stop === 'peek';
   useBackStep(picker.closeSheet, visible);
@@ -82,9 +83,9 @@ export function PlaceSheet({ sheet, mapStatus, ...view }: PlaceSheetProps) {
   );
 }
 
-function PeekRow({ state, texts, expand }: PickerViewProps & { expand: () => void }) {
+function PeekRow({ state, expand }: PickerViewProps & { expand: () => void }) {
   const { candidate, searching, searchedText, results } = state;
-  const { pick } = texts;
+  const { pick } = useText();
   return (
     <AppPressable
       role="button"

@@ -2,8 +2,7 @@ import MapPin from 'lucide-react-native/icons/map-pin';
 import Navigation from 'lucide-react-native/icons/navigation';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { textsFor } from '../../core/i18n/useText';
+import { useText } from '../../core/i18n/useText';
 import { GOOGLE_MAP_VISUAL_COLORS as COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { DEFAULT_CENTRE } from '../../discovery/places/placeGeometry';
@@ -20,23 +19,14 @@ import { coordinatesText, publicDateRegion } from './placeRules';
 interface VenueMapProps {
   readonly point: Coordinates | null;
   readonly placeName?: string | undefined;
-  readonly language: LanguageCode;
   readonly fullScreen: boolean;
   readonly height: number;
   readonly showNavigation: boolean;
 }
 
 /** Where a date takes place. Without a map the coordinates and the way there remain. */
-export function VenueMap({
-  point,
-  placeName,
-  language,
-  fullScreen,
-  height,
-  showNavigation,
-}: VenueMapProps) {
-  const texts = textsFor(language);
-  const { pick } = texts;
+export function VenueMap({ point, placeName, fullScreen, height, showNavigation }: VenueMapProps) {
+  const { pick } = useText();
   const { emphasis } = useTheme().colors.context.dating;
   const { width } = useWindowDimensions();
   const [status, onReady] = useMapStatus();
@@ -64,7 +54,7 @@ export function VenueMap({
         />
       )}
       <View style={[styles.details, fullScreen && styles.inset]}>
-        <MapStatusLine status={status} texts={texts} />
+        <MapStatusLine status={status} />
         {point && status === 'ready' && (
           <View style={styles.line}>
             <MapPin size={14} color={COLORS.teal} />
@@ -100,7 +90,6 @@ export function VenueMap({
           {...point}
           visible={choosing}
           placeName={placeName}
-          language={language}
           onClose={() => setChoosing(false)}
         />
       )}

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { Phone, pass } from '../../design/testing';
 import { confirmationStore } from '../../ui/confirm/confirmationStore';
 import { FeedbackAlertHost } from '../../ui/confirm/FeedbackAlertHost';
@@ -11,11 +12,12 @@ jest.mock('../place/DatePlacePicker', () => ({ DatePlacePicker: () => null }));
 
 const onAction = jest.fn();
 
-const tree = (model: Partial<DatesCoreModel>, props?: Partial<DatesCoreScreenProps>) => (
-  <Phone speaks={props?.language ?? 'zh'}>
+type Props = Partial<DatesCoreScreenProps> & { readonly speaks?: LanguageCode };
+
+const tree = (model: Partial<DatesCoreModel>, { speaks = 'zh', ...props }: Props = {}) => (
+  <Phone speaks={speaks}>
     <DatesCoreScreen
       model={aModel(model)}
-      language="zh"
       embeddedInTabs
       onAction={onAction}
       onNavigate={jest.fn()}
@@ -237,11 +239,11 @@ test.each([
 test('a Lao reader never meets the stored word of an activity', async () => {
   const title = '语伴探店';
   const settled = aDate({ title, status: 'confirmed', applicationStatus: 'confirmed' });
-  await show({}, { language: 'lo' });
+  await show({}, { speaks: 'lo' });
   const pages = ['myDates', 'detail', 'doubleDetail', 'applications', 'checkIn', 'conversation'];
   for (const page of [...pages, 'finalConfirm'] as DatesCoreModel['page'][]) {
     const selected = page === 'finalConfirm' ? aDate({ ...ACCEPTED, title }) : settled;
-    await change({ page, selected, myApplied: [selected] }, { language: 'lo' });
+    await change({ page, selected, myApplied: [selected] }, { speaks: 'lo' });
     expect(screen.queryByText(/语伴探店/)).toBeNull();
     expect(screen.getByText(/ທ່ຽວຮ້ານກັບຄູ່ພາສາ/)).toBeOnTheScreen();
   }

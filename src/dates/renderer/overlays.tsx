@@ -23,7 +23,6 @@ function Venue({ date, ...rest }: DatePageProps & { height?: number }) {
       latitude={date.venueLatitude}
       longitude={date.venueLongitude}
       placeName={date.venue}
-      language={useDatesPage().language}
       onPick={ignorePick}
     />
   );

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { textsFor } from '../../../core/i18n/useText';
+import { useText } from '../../../core/i18n/useText';
 import { useController } from '../../../core/state/useController';
 import { useLatest } from '../../../core/state/useLatest';
 import { openAppSettings } from '../../../platform/appSettings';
@@ -17,14 +17,13 @@ import { createQrScanner, mayRescan, type ScanTarget } from './qrScanner';
 import { SCANNER_COPY as COPY, SCAN_FAILURES } from './scannerCopy';
 
 interface DateQrScannerProps extends ScanTarget {
-  readonly isLao: boolean;
   readonly loadCamera?: () => Promise<QrCamera>;
 }
 
 /** Reads the other person's check-in code. Whatever goes wrong, typing it is one press away. */
-export function DateQrScanner({ isLao, loadCamera = loadQrCamera, ...target }: DateQrScannerProps) {
+export function DateQrScanner({ loadCamera = loadQrCamera, ...target }: DateQrScannerProps) {
   const palette = useDateTones();
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { pick, isLao } = useText();
   const heading = useRef<View>(null);
   const latest = useLatest(target);
   const [{ camera, permission, asking, failure }, scanner] = useController(

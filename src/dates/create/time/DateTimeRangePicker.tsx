@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { textsFor } from '../../../core/i18n/useText';
+import { useText } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppPressable } from '../../../ui';
 import { SheetPresence } from '../../../ui/overlays/SheetPresence';
@@ -15,7 +15,6 @@ interface DateTimeRangePickerProps {
   readonly value: string;
   /** Only ever with a text that `timeRange` accepts. */
   readonly onChange: (value: string) => void;
-  readonly isLao: boolean;
   readonly hideLabel?: boolean;
   /** A row of the creation form. */
   readonly flat?: boolean;
@@ -24,8 +23,8 @@ interface DateTimeRangePickerProps {
 }
 
 export function DateTimeRangePicker(props: DateTimeRangePickerProps) {
-  const { value, onChange, isLao, flat = false } = props;
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { value, onChange, flat = false } = props;
+  const { pick, isLao } = useText();
   const { timeSurface } = useFormTones();
   const [visible, setVisible] = useState(false);
   // A sheet opened again while it is still leaving must start from the value all the same.
@@ -55,7 +54,6 @@ export function DateTimeRangePicker(props: DateTimeRangePickerProps) {
         <TimeRangeSheet
           key={openings}
           value={value}
-          isLao={isLao}
           onChange={onChange}
           onClose={() => setVisible(false)}
         />
@@ -66,12 +64,11 @@ export function DateTimeRangePicker(props: DateTimeRangePickerProps) {
 
 function TimeField({
   value,
-  isLao,
   hideLabel,
   similar = false,
   open,
 }: DateTimeRangePickerProps & { open: () => void }) {
-  const { pick } = textsFor(isLao ? 'lo' : 'zh');
+  const { pick, isLao } = useText();
   const { placeholder, stitchDatesSimilar: tones } = useTheme().colors.semantic;
   const compact = useWindowDimensions().width < 360 && similar;
   const shown = displayRange(value, isLao, compact);

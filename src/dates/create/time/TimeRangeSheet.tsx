@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { textsFor } from '../../../core/i18n/useText';
+import { useText } from '../../../core/i18n/useText';
 import { timeRange } from '../../../social/dates/dateDraft';
 import { tapShield } from '../../../ui/tapShield/tapShield';
 import { FormDrawer } from '../FormDrawer';
@@ -9,15 +9,13 @@ import { ClockWheels, DayList, RangeOverview, type SheetView } from './timeViews
 
 interface TimeRangeSheetProps {
   readonly value: string;
-  readonly isLao: boolean;
   readonly onChange: (value: string) => void;
   readonly onClose: () => void;
 }
 
 /** Its edits are its own until they make a range in the future and are confirmed. */
-export function TimeRangeSheet({ value, isLao, onChange, onClose }: TimeRangeSheetProps) {
-  const texts = textsFor(isLao ? 'lo' : 'zh');
-  const { pick } = texts;
+export function TimeRangeSheet({ value, onChange, onClose }: TimeRangeSheetProps) {
+  const { pick } = useText();
   const [parts, setParts] = useState(() => fields(value));
   const [view, setView] = useState<SheetView>('main');
   const [refused, setRefused] = useState(false);
@@ -49,11 +47,10 @@ export function TimeRangeSheet({ value, isLao, onChange, onClose }: TimeRangeShe
       onBack={toMain}
       onClose={onClose}
     >
-      {view === 'main' && <RangeOverview parts={parts} texts={texts} open={show} />}
+      {view === 'main' && <RangeOverview parts={parts} open={show} />}
       {view === 'date' && (
         <DayList
           parts={parts}
-          texts={texts}
           choose={(day) => {
             setParts(onDay(parts, day));
             show('main');
@@ -63,7 +60,6 @@ export function TimeRangeSheet({ value, isLao, onChange, onClose }: TimeRangeShe
       {(view === 'start' || view === 'end') && (
         <ClockWheels
           parts={parts}
-          texts={texts}
           edge={view}
           choose={(clock) => setParts({ ...parts, [view]: clock })}
         />

@@ -1,4 +1,5 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { useText } from '../../../core/i18n/useText';
 import { useFontScale } from '../../../design/typography/useFontScale';
 import { SNAP_ROW } from '../../../platform/browserStyles';
 import { useWheel } from '../../../ui/fields/useWheel';
@@ -12,7 +13,6 @@ interface WheelColumnProps {
   readonly selected: string;
   readonly disabledValues: readonly string[];
   readonly onSelect: (value: string) => void;
-  readonly isLao: boolean;
 }
 
 /** Three rows of a wheel. It does not stay on a disabled one. */
@@ -22,8 +22,8 @@ export function WheelColumn({
   selected,
   disabledValues,
   onSelect,
-  isLao,
 }: WheelColumnProps) {
+  const { isLao } = useText();
   const { action, soft, ink, muted } = useFormTones();
   const rowHeight = wheelRowHeight(isLao, useFontScale());
   const selectedIndex = Math.max(0, values.indexOf(selected));

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { serverNow } from '../../../core/http/serverClock';
-import type { Texts } from '../../../core/i18n/useText';
+import { useText } from '../../../core/i18n/useText';
 import { AppPressable } from '../../../ui';
 import { DateText, useDateTones } from '../../page/DateText';
 import { Glyph, Row } from '../../page/surfaces';
@@ -23,15 +23,10 @@ export type SheetView = 'main' | 'date' | RangeEdge;
 
 interface ViewProps {
   readonly parts: TimeParts;
-  readonly texts: Texts;
 }
 
-export function RangeOverview({
-  parts,
-  texts,
-  open,
-}: ViewProps & { open: (view: SheetView) => void }) {
-  const { pick, isLao } = texts;
+export function RangeOverview({ parts, open }: ViewProps & { open: (view: SheetView) => void }) {
+  const { pick, isLao } = useText();
   const { hairline, canvas } = useDateTones();
   const box = [styles.box, { borderColor: hairline, backgroundColor: canvas }];
   const day = parts.day || fields('').day;
@@ -82,13 +77,14 @@ export function RangeOverview({
   );
 }
 
-export function DayList({ parts, texts, choose }: ViewProps & { choose: (day: string) => void }) {
+export function DayList({ parts, choose }: ViewProps & { choose: (day: string) => void }) {
+  const { isLao } = useText();
   const { coralSoft } = useDateTones();
   const today = laoToday();
   return (
     <ScrollView nestedScrollEnabled role="radiogroup" style={styles.days}>
       {offeredDays(parts.day, today).map((day) => {
-        const label = dateLabel(day, texts.isLao, today);
+        const label = dateLabel(day, isLao, today);
         const checked = day === parts.day;
         const look = checked ? ({ tone: 'coral', weight: 700 } as const) : undefined;
         return (
@@ -114,7 +110,8 @@ interface ClockWheelsProps extends ViewProps {
   readonly choose: (clock: string) => void;
 }
 
-export function ClockWheels({ parts, texts: { pick, isLao }, edge, choose }: ClockWheelsProps) {
+export function ClockWheels({ parts, edge, choose }: ClockWheelsProps) {
+  const { pick } = useText();
   const { hour, minute, ...rows } = clockChoices(parts, edge, serverNow());
   return (
     <Row gap={16} style={styles.clocks}>
@@ -124,7 +121,6 @@ export function ClockWheels({ parts, texts: { pick, isLao }, edge, choose }: Clo
         selected={hour}
         disabledValues={rows.disabledHours}
         onSelect={(picked) => choose(`${picked}:${minute}`)}
-        isLao={isLao}
       />
       <WheelColumn
         label={pick(copy.minute)}
@@ -132,7 +128,6 @@ export function ClockWheels({ parts, texts: { pick, isLao }, edge, choose }: Clo
         selected={minute}
         disabledValues={rows.disabledMinutes}
         onSelect={(picked) => choose(`${hour}:${picked}`)}
-        isLao={isLao}
       />
     </Row>
   );
