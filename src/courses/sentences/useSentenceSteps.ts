@@ -22,7 +22,11 @@ export function useSentenceSteps(model: SentenceLessonModel, progress: LessonPro
   const restore = useEffectEvent(() => {
     const saved = resumePosition && resumedStep(model, resumePosition);
     // The place that the phone knew is mostly the right one, and is being read already.
-    if (saved && (saved.stage !== step.stage || saved.index !== step.index)) show(saved);
+    const isRead =
+      saved?.stage === step.stage &&
+      saved.index === step.index &&
+      (saved.reply === null || step.reply !== null);
+    if (saved && !isRead) show(saved);
     setRestored(ready);
   });
   useEffect(() => {

@@ -62,7 +62,10 @@ test('a lesson resumes where it was left, and completes once, after its end', as
   expect((await open(0)).getSnapshot()).toMatchObject({ ready: true, resumePosition: null });
 });
 
-test('a place read to offline outlasts a restart and a lost request', async () => {
+test.each([
+  ['a lost request', { drop: 'before' }],
+  ['a busy server', { answer: { status: 429, code: 'RATE_LIMITED' } }],
+] as const)('a place read to offline outlasts a restart and %s', async (_name, trouble) => {
   const { open, course, newOutbox, switches } = setUp();
   const sectionId = course.lessons[1]?.sections[3]?.instanceId ?? '';
   const before = await open(1);
@@ -71,16 +74,15 @@ test('a place read to offline outlasts a restart and a lost request', async () =
   await before.flush();
   switches.reset();
 
-  switches.add({ path: LESSONS, times: 1, drop: 'before' });
+  switches.add({ path: LESSONS, times: 1, ...trouble });
   const lesson = await open(1, newOutbox());
   const resumePosition = { sectionId };
-  expect(lesson.getSnapshot()).toMatchObject({ ready: false, resumePosition });
-  await lesson.start();
   expect(lesson.getSnapshot()).toMatchObject({ ready: true, resumePosition });
+  await lesson.flush();
   expect((await api.resume(course.id)).recentPosition).toMatchObject(resumePosition);
 });
 
-test('a completion whose answer was lost is sent again under its key', async () => {
+test('a completion whose answer was lost is sent again under its key when asked for again', async () => {
   const { open, switches } = setUp();
   const lesson = await open(1);
   const path = `/api/v1/learning/lessons/${lesson.id}/complete`;
@@ -90,7 +92,7 @@ test('a completion whose answer was lost is sent again under its key', async () 
   await lesson.flush();
   await lesson.complete();
   expect(lesson.getSnapshot()).toMatchObject({ pending: true, completion: null });
-  await lesson.flush();
+  await lesson.complete();
   expect(lesson.getSnapshot()).toMatchObject({ pending: false, error: null, completion: {} });
   expect(new Set(switches.callsOf(path).map((call) => call.idempotencyKey)).size).toBe(1);
 });
