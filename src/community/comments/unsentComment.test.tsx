@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { useState } from 'react';
 import { samplePostId } from '../../../sandbox/world/community/samples';
+import { socialApi } from '../../social/api/socialApi';
 import { renderSocial } from '../../social/testing';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { CommunityComments } from './CommunityComments';
@@ -58,6 +59,19 @@ async function write(text: string) {
   return { ...app, posted };
 }
 
+/** The next comment stays on its way until it is let go. */
+function holdNext(): () => void {
+  const send = socialApi.comment;
+  let letGo = () => {};
+  const gate = new Promise<void>((open) => {
+    letGo = open;
+  });
+  jest
+    .spyOn(socialApi, 'comment')
+    .mockImplementationOnce((...input) => gate.then(() => send(...input)));
+  return letGo;
+}
+
 test('a comment whose answer was lost is sent under its first key, also after the sheet was closed', async () => {
   const { sandbox, posted } = await write('发错了');
   sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, drop: 'after' });
@@ -73,12 +87,14 @@ test('a comment whose answer was lost is sent under its first key, also after th
 
 test('a comment on its way is not corrected, and one that failed unseen is not given up in silence', async () => {
   const { sandbox } = await write('说得真好');
-  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, delayMs: 500, drop: 'before' });
+  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, drop: 'before' });
+  const letGo = holdNext();
   await press('发送评论');
   await closeAndOpen();
   expect((await screen.findByTestId('comment-input')).props.readOnly).toBe(true);
   await press('关闭评论面板');
-  await screen.findByText(/^评论发送失败/, {}, { timeout: 3000 });
+  letGo();
+  await screen.findByText(/^评论发送失败/);
   await press('open');
   expect(await typed()).toBe('说得真好');
   expect(screen.getByText('网络连接不可用，请稍后再试。')).toBeTruthy();
@@ -101,11 +117,12 @@ test.each([
   ['its sheet was closed', closeAndOpen],
   ['a reply was begun', async () => act(() => mockReply({ id: 'other', name: 'Dao' }))],
 ])('a comment that arrives after %s is not offered again', async (_, meanwhile) => {
-  const { sandbox, posted, cache } = await write('学到了');
-  sandbox.switches.add({ path: COMMENTS, method: 'POST', times: 1, delayMs: 500 });
+  const { posted, cache } = await write('学到了');
+  const letGo = holdNext();
   await press('发送评论');
   await meanwhile();
-  await waitFor(() => expect(cache.isMutating()).toBe(0), { timeout: 3000 });
+  letGo();
+  await waitFor(() => expect(cache.isMutating()).toBe(0));
   expect(posted()).toHaveLength(1);
   expect(await typed()).toBe('');
 });
