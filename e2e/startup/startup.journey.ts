@@ -67,7 +67,7 @@ test('an old token is renewed unnoticed, a revoked session ends', async ({ page,
   expect(sandbox.switches.callsOf(REFRESH)).toHaveLength(1);
 
   sandbox.sessions.close(() => true, 'SESSION_REVOKED');
-  await button(page, '登录设备').click();
+  await leaveAndReturn(page);
   await expect(button(page, '登录')).toBeVisible();
   await expect(page.getByText('登录状态已失效，请重新登录。')).toBeVisible();
   await page.reload();

@@ -57,6 +57,8 @@ const CREDENTIAL_UNREADABLE = 'CREDENTIAL_UNREADABLE';
 const READ_TRIES = 5;
 const READ_PAUSE_MS = 1000;
 
+const KEEP_AGAIN_MS = 5000;
+
 const ignore = () => {};
 
 export class SessionService {
@@ -67,11 +69,9 @@ export class SessionService {
   private generation = 0;
   private readonly credentials = new SerialQueue();
   private flight: Promise<void> | null = null;
-  /**
-   * The newest refresh token. A refresh keeps the record it began with, so that a sign-out which
-   * holds the same record revokes the token that arrived last.
-   */
-  private lease: { raw: string } | null = null;
+  /** The newest refresh token. */
+  private lease: string | null = null;
+  private keepingAgain: ReturnType<typeof setTimeout> | undefined;
   private activeLoginGeneration: number | null = null;
 
   constructor(
@@ -111,7 +111,7 @@ export class SessionService {
     const { lease } = this;
     void this.invalidate('signed_out')
       .catch(logFailure)
-      .then(() => lease && this.revoke(lease.raw));
+      .then(() => (lease ? this.revoke(lease) : false));
   }
 
   login(input: PhoneLogin): Promise<void> {
@@ -181,7 +181,7 @@ export class SessionService {
   }
 
   async signOut(): Promise<{ remoteRevoked: boolean }> {
-    const { lease, flight } = this;
+    const { lease } = this;
     let unread = false;
     const stored = this.credentials
       .run(() => this.store.getRefreshToken())
@@ -190,8 +190,7 @@ export class SessionService {
         return null;
       });
     const [local] = await Promise.allSettled([this.invalidate('signed_out')]);
-    await flight?.catch(logFailure);
-    const token = lease ? lease.raw : await stored;
+    const token = lease ?? (await stored);
     const remoteRevoked = token ? await this.revoke(token) : !unread;
     if (local.status === 'rejected') throw local.reason;
     return { remoteRevoked };
@@ -222,7 +221,7 @@ export class SessionService {
   private async renew(): Promise<void> {
     const { generation } = this;
     try {
-      const token = this.lease?.raw ?? (await this.readStoredToken(generation));
+      const token = this.lease ?? (await this.readStoredToken(generation));
       this.check(generation);
       if (!token) {
         // Whoever is signed out is so on a phone that is too full to clear anything, too.
@@ -236,12 +235,9 @@ export class SessionService {
         });
         return;
       }
-      this.lease ??= { raw: token };
-      const { lease } = this;
-      const tokens = await this.api.refresh(lease.raw);
-      // The old token is dead from now on, whoever the session belongs to.
-      lease.raw = tokens.refresh_token;
-      this.check(generation);
+      this.lease = token;
+      const tokens = await this.api.refresh(token);
+      this.accept(tokens, generation);
       await this.saveTokens(tokens, generation);
       await this.identify(tokens, generation);
     } catch (error) {
@@ -274,13 +270,23 @@ export class SessionService {
     }
   }
 
+  /** Tokens that come after the session has ended belong to nobody, and the server must know. */
+  private accept({ refresh_token: token }: TokenPair, generation: number): void {
+    if (generation !== this.generation) {
+      void this.revoke(token);
+      throw superseded();
+    }
+    this.lease = token;
+  }
+
   /**
    * A phone without free storage refuses to keep anything. Who is signing in has to know. Who is signed
-   * in stays so while the app runs, and the next renewal tries again.
+   * in stays so while the app runs.
    */
-  private keep(write: () => Promise<void>, generation: number): Promise<void> {
+  private keep(write: () => Promise<void>, generation: number): Promise<boolean> {
     return this.credentials.run(async () => {
       this.check(generation);
+      let isKept = true;
       try {
         await write();
       } catch (error) {
@@ -288,9 +294,22 @@ export class SessionService {
         if (this.activeLoginGeneration === generation) {
           throw sessionError('Credential storage failed', CREDENTIAL_STORAGE_FAILED);
         }
+        isKept = false;
       }
       this.check(generation);
+      return isKept;
     });
+  }
+
+  /** The stored token is dead once it has been renewed, so the next start needs the new one. */
+  private async keepLease(generation: number): Promise<void> {
+    clearTimeout(this.keepingAgain);
+    const isKept = await this.keep(async () => {
+      if (this.lease) await this.store.setRefreshToken(this.lease);
+    }, generation);
+    if (isKept) return;
+    const again = () => void this.keepLease(generation).catch(ignore);
+    this.keepingAgain = setTimeout(again, KEEP_AGAIN_MS);
   }
 
   private async authenticate(
@@ -310,11 +329,7 @@ export class SessionService {
       await this.clearAccount();
       this.check(login);
       const tokens = await signIn();
-      if (login !== this.generation) {
-        void this.revoke(tokens.refresh_token);
-        throw superseded();
-      }
-      this.lease = { raw: tokens.refresh_token };
+      this.accept(tokens, login);
       if (link) await this.prepareToLink(link, tokens.access_token, login);
       await this.complete(tokens, login, finish);
     } finally {
@@ -353,7 +368,7 @@ export class SessionService {
 
   /** The access token counts only once the refresh token is as safe as the phone allows. */
   private async saveTokens(tokens: TokenPair, generation: number): Promise<void> {
-    await this.keep(() => this.store.setRefreshToken(tokens.refresh_token), generation);
+    await this.keepLease(generation);
     this.check(generation);
     this.store.setAccessToken(tokens.access_token);
   }

@@ -6,7 +6,13 @@ const LOST = new NetworkError();
 
 function start(secure = createInMemorySecureStorage()) {
   const logout = jest.fn(async (_token: string) => {});
-  return { secure, logout, ...createRevocations(secure, logout) };
+  const refresh = jest.fn(async (token: string) => ({
+    access_token: 'access',
+    refresh_token: `${token}+`,
+    expires_in: 900,
+    session_expires_at: '2030-01-01T00:00:00Z',
+  }));
+  return { secure, refresh, logout, ...createRevocations(secure, { refresh, logout }) };
 }
 
 test('what the server has not heard it hears later, once, also after a restart', async () => {
@@ -22,7 +28,7 @@ test('what the server has not heard it hears later, once, also after a restart',
   expect(restarted.getSnapshot().failure).toBe(LOST);
   await restarted.resume();
   expect(restarted.getSnapshot().failure).toBeNull();
-  expect(restarted.logout.mock.calls).toEqual([['first'], ['second'], ['second']]);
+  expect(restarted.logout.mock.calls.flat()).toEqual(['first++', 'second++', 'second+++']);
 
   const again = start(secure);
   await again.resume();
@@ -30,11 +36,11 @@ test('what the server has not heard it hears later, once, also after a restart',
 });
 
 test('a token that is dead already needs no other word', async () => {
-  const { logout, revoke, resume } = start();
-  logout.mockRejectedValueOnce(new UnauthorizedError('', { code: 'SESSION_REVOKED' }));
+  const { refresh, logout, revoke, resume } = start();
+  refresh.mockRejectedValueOnce(new UnauthorizedError('', { code: 'SESSION_REVOKED' }));
   await revoke('dead');
   await resume();
-  expect(logout).toHaveBeenCalledTimes(1);
+  expect([refresh.mock.calls, logout.mock.calls]).toEqual([[['dead']], []]);
 });
 
 test('on a phone that keeps nothing, the app itself remembers', async () => {
@@ -44,5 +50,5 @@ test('on a phone that keeps nothing, the app itself remembers', async () => {
   logout.mockRejectedValueOnce(LOST);
   await expect(revoke('token')).rejects.toBe(LOST);
   await resume();
-  expect(logout.mock.calls).toEqual([['token'], ['token']]);
+  expect(logout.mock.calls).toEqual([['token+'], ['token++']]);
 });

@@ -9,6 +9,7 @@ import { createStore } from '../../core/state/store';
 import { secureStorage } from '../../core/storage/secureStorage';
 import type { TextStore } from '../../platform/textStores';
 import { identityApi } from '../identity/identityApi';
+import type { IdentitySessionAdapter } from './identityAdapter';
 import { isTerminalSessionError } from './sessionErrors';
 
 const KEY = 'pivra.auth.revocations';
@@ -17,13 +18,15 @@ type Tokens = readonly string[];
 
 export function createRevocations(
   secure: TextStore,
-  logout: (refreshToken: string) => Promise<void>,
+  api: Pick<IdentitySessionAdapter, 'refresh' | 'logout'>,
 ) {
   /** Why the server has not heard of a sign-out. */
   const { getSnapshot, subscribe, update } = createStore<{ readonly failure: unknown }>({
     failure: null,
   });
   const queue = new SerialQueue();
+  /** Two calls that renewed the same token at once would get in each other's way. */
+  const calls = new SerialQueue();
   let waiting: Tokens | undefined;
 
   async function read(): Promise<Tokens> {
@@ -44,14 +47,27 @@ export function createRevocations(
     });
   }
 
+  /**
+   * The server ends a session for its newest token only. That one may have been in an answer which got
+   * lost, or which came when the app was gone. So the token is renewed before it is given up.
+   */
   async function tell(token: string): Promise<void> {
-    await logout(token).catch((failure: unknown) => {
+    let newest = token;
+    const replace = (by: Tokens) =>
+      change((tokens) => tokens.flatMap((other) => (other === newest ? by : other)));
+    try {
+      const { refresh_token: renewed } = await api.refresh(token);
+      await replace([renewed]);
+      newest = renewed;
+      await api.logout(newest);
+    } catch (failure) {
       // A token that the server will not take any more is as good as given up.
-      if (isRefusal(failure) || isTerminalSessionError(failure)) return;
-      update({ failure });
-      throw failure;
-    });
-    await change((tokens) => tokens.filter((other) => other !== token));
+      if (!isRefusal(failure) && !isTerminalSessionError(failure)) {
+        update({ failure });
+        throw failure;
+      }
+    }
+    await replace([]);
   }
 
   return {
@@ -61,16 +77,17 @@ export function createRevocations(
     /** Fails when the server could not be told; `resume` then tells it later. */
     async revoke(token: string): Promise<void> {
       await change((tokens) => [...tokens, token]);
-      await tell(token);
+      await calls.run(() => tell(token));
     },
 
     /** Tells the server what it has not heard yet; what fails stays in the state. */
-    async resume(): Promise<void> {
-      const tokens = await change((all) => all);
-      const told = await Promise.allSettled(tokens.map(tell));
-      if (told.every(({ status }) => status === 'fulfilled')) update({ failure: null });
-    },
+    resume: (): Promise<void> =>
+      calls.run(async () => {
+        const tokens = await change((all) => all);
+        const told = await Promise.allSettled(tokens.map(tell));
+        if (told.every(({ status }) => status === 'fulfilled')) update({ failure: null });
+      }),
   };
 }
 
-export const revocations = createRevocations(secureStorage, identityApi.logout);
+export const revocations = createRevocations(secureStorage, identityApi);
