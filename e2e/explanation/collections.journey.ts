@@ -3,7 +3,7 @@ import { expect, test } from '../harness';
 import { leaveAndReturn } from '../kit/leaveAndReturn';
 import { button, shown } from '../kit/locators';
 import { hasStoredValue } from '../kit/storedPlace';
-import { removeTappingTwice } from '../translation/steps';
+import { tapTwice } from '../kit/tapTwice';
 import { LEARNING } from './steps';
 
 const rowsOf = (page: Page, list = 'collection-list') =>
@@ -42,7 +42,7 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
   for (const section of ['translation', 'explanation']) {
     await page.getByTestId(`collection-tab-${section}`).click();
     const row = page.getByTestId((await rows.first().getAttribute('data-testid')) ?? '');
-    await removeTappingTwice(row, row.getByRole('button', { name: /取消收藏/ }));
+    await tapTwice(row.getByRole('button', { name: /取消收藏/ }), { goes: row });
     await expect(row).toHaveCount(0);
   }
 

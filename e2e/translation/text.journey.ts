@@ -109,9 +109,9 @@ test('a visit picks up the job that runs now, not one that an earlier visit foun
   await button(page, '翻译').click();
   await expect(page.getByRole('alert')).toBeVisible();
   await reopen();
-  await expect(button(page, '翻译中…')).toBeVisible();
-  jobs.release();
   await expect(input).toHaveValue('医院在哪里？');
+  jobs.release();
+  await expect(result).toContainText('ໂຮງໝໍຢູ່ໃສ?');
 
   await input.fill('我头疼');
   await button(page, '翻译').click();

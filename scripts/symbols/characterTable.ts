@@ -70,7 +70,7 @@ function strokesIn(character: string): number {
 }
 
 /** Forms that the package lists by themselves, and dictionaries with the whole character. */
-const HEADINGS: Record<string, string> = { 丷: '八', 牜: '牛', 覀: '西', 飠: '食' };
+const HEADINGS: Record<string, string> = { 丷: '八', 乚: '乙', 牜: '牛', 覀: '西', 飠: '食' };
 
 /** Characters that the package lacks, or has under a part that is no radical of theirs. */
 const FILED = new Map(

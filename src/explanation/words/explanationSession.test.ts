@@ -19,25 +19,35 @@ async function begin() {
   return { sandbox, ports, sound, session, explanations, finish, samples: explanations.all.length };
 }
 
-test.each([
-  ['whose submit failed', true],
-  ['that was only typed', false],
-])('a text %s is there on return, and makes one job', async (_, sent) => {
-  const { sandbox, ports, session, explanations, samples } = await begin();
+type Ground = Awaited<ReturnType<typeof begin>>;
+
+test.each<[string, (ground: Ground) => unknown, number]>([
+  ['that was only typed', () => {}, 1],
+  [
+    'whose submit failed',
+    ({ sandbox, session }) => {
+      sandbox.switches.add({ path: WORDS, times: 1, drop: 'after' });
+      return session.submit(120);
+    },
+    1,
+  ],
+  ['whose job was cancelled', ({ session }) => session.submit(120).then(session.cancel), 2],
+])('a text %s is there on return, and is sent once', async (_, before, jobs) => {
+  const ground = await begin();
+  const { ports, session, explanations, samples } = ground;
   function open() {
     const next = createExplanationSession({ ...ports, sourceLanguage: 'lo' });
     next.takeUnsent();
     return next;
   }
-  sandbox.switches.add({ path: WORDS, times: 1, drop: 'after' });
-  if (sent) await session.submit(120);
+  await before(ground);
   session.dispose();
-  sandbox.switches.reset();
   const later = open();
-  expect(later.getSnapshot()).toMatchObject({ draft: ' 好久不见 ', sourceLanguage: 'zh' });
+  const { draft, sourceLanguage } = later.getSnapshot();
+  expect([draft.trim(), sourceLanguage]).toEqual(['好久不见', 'zh']);
   await later.submit(120);
   later.dispose();
-  expect([explanations.all.length, open().getSnapshot().draft]).toEqual([samples + 1, '']);
+  expect([explanations.all.length, open().getSnapshot().draft]).toEqual([samples + jobs, '']);
 });
 
 test('a retry after a lost answer makes no second job; one after a failed job does', async () => {

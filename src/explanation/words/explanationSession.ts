@@ -72,10 +72,17 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
   const isCurrent = () => open && scope.isCurrent();
   const invalidate = (queryKey: readonly unknown[]) => void queries.invalidateQueries({ queryKey });
 
+  /** No job stands for what the input holds: it gets a key of its own, and outlasts the screen. */
+  function holdInput(): TypedText {
+    const { draft: text, sourceLanguage: language } = getSnapshot();
+    typed = { key: createRequestId(), text, language };
+    return typed;
+  }
+
   function backToInput(change: Partial<ExplanationState> = {}): void {
-    typed = null;
     lastJobNews = null;
     update({ phase: 'input', jobId: null, result: null, ...change });
+    holdInput();
   }
 
   const inputOf = ({
@@ -166,9 +173,9 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
     },
 
     setDraft(draft: string): void {
-      const { phase, sourceLanguage: language } = getSnapshot();
-      typed = { key: createRequestId(), text: draft, language };
+      const { phase } = getSnapshot();
       update({ draft, phase: phase === 'error' ? 'input' : phase });
+      holdInput();
     },
 
     swap: () =>
@@ -183,11 +190,11 @@ export function createExplanationSession({ scope, queries, favorites, ...first }
       const { draft, sourceLanguage: language, phase } = getSnapshot();
       const text = draft.trim();
       if (!text || !scope.canSend() || phase === 'loading' || characterCount(text) > limit) return;
-      typed ??= { key: createRequestId(), text: draft, language };
+      const { key } = typed ?? holdInput();
       lastJobNews = null;
       update({ phase: 'loading', failure: null, jobId: null });
       try {
-        const job = await api.submit(text, language, typed.key);
+        const job = await api.submit(text, language, key);
         if (!isCurrent()) return;
         typed = null;
         queries.setQueryData(explanationKeys.job(scope.account, job.jobId), job);

@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
+import { useNetworkState } from '../../core/network/useNetworkState';
 import { useController } from '../../core/state/useController';
 import { onAppStateChange } from '../../platform/appState';
 import { useCanSend } from '../../startup/auth/useAccountScope';
@@ -8,14 +9,18 @@ import { learningApi } from '../data/learningApi';
 import { useLearningScope } from '../data/useLearningScope';
 import { BookmarkController } from './BookmarkController';
 
-/** Without an initial value the bookmark is read whenever somebody comes to look at it. */
+/**
+ * Without an initial value the bookmark is read whenever somebody comes to look at it, and once there
+ * is a network.
+ */
 export function useBookmark(contentId: string, initial?: boolean): BookmarkController {
   const scope = useLearningScope();
   const [, controller] = useController(
     () => new BookmarkController(scope, contentId, learningApi, initial),
     [scope.key, contentId, initial],
   );
-  const reads = initial === undefined && scope.authenticated;
+  const offline = useNetworkState().connectivity === 'offline';
+  const reads = initial === undefined && scope.authenticated && !offline;
   useFocusEffect(
     useCallback(() => {
       if (!reads) return undefined;

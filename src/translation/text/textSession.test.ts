@@ -63,6 +63,8 @@ test.each([
   const jobId = jobs.all[0]?.id ?? '';
   later.adopt(jobId);
   expect(later.getSnapshot().jobId).toBe(sent ? jobId : null);
+  later.takeJob(await membershipApi.translationJob(jobId));
+  expect(judgeText(later.getSnapshot(), undefined).busy).toBe(false);
   sandbox.clock.advance(5000);
   later.takeJob(await membershipApi.translationJob(jobId));
   expect(later.getSnapshot()).toMatchObject({ sourceText: '你好吗', jobId: null, current: null });

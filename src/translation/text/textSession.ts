@@ -55,9 +55,10 @@ const unsent =
 /** One visit to the text screen. Its hook does the reading and hands the answers in. */
 export function createTextSession(dependencies: TextSessionDependencies) {
   const { scope, queries, storage, favorites, player } = dependencies;
+  const left = unsent.get(scope.key);
   const { getSnapshot, subscribe, update } = createStore<TextState>({
     ...INITIAL_TEXT_STATE,
-    ...unsent.get(scope.key),
+    ...left,
   });
   const stored = scope.account === null ? null : resumeRecordOf(storage, scope.account);
   let mounted = true;
@@ -169,7 +170,8 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       if (!isAlive() || job.jobId !== before.jobId) return;
       const current = recordOfJob(job);
       if (!current) {
-        update({ job });
+        // Only the translation tells whose text it is: until then the one on screen is not locked.
+        if (!left || restoreJobId !== job.jobId) update({ job });
         return;
       }
       const history = [current, ...before.history.filter(({ id }) => id !== current.id)];
