@@ -1,5 +1,6 @@
 // Builds the app and runs it on a connected phone or an emulator.
 import { spawn } from 'node:child_process';
+import app from '../app.config';
 import { root, step } from './steps';
 
 if (!process.env.ANDROID_HOME && !process.env.ANDROID_SDK_ROOT) {
@@ -15,12 +16,22 @@ const server = spawn(metro.command, metro.args, {
   cwd: root,
   stdio: ['ignore', 'inherit', 'inherit'],
 });
-process.on('exit', () => server.kill());
 
-const options = ['run:android', '--no-bundler', ...process.argv.slice(2)];
-const build = step('Android', 'expo', options);
-spawn(build.command, build.args, { cwd: root, stdio: 'inherit' }).on('exit', (code) => {
+// Without its name the app would be opened by a link to a screen that it does not have.
+const name = app.android?.package ?? '';
+const options = ['run:android', '--no-bundler', '--app-id', name, ...process.argv.slice(2)];
+const command = step('Android', 'expo', options);
+const build = spawn(command.command, command.args, { cwd: root, stdio: 'inherit' });
+
+process.on('exit', () => {
+  server.kill();
+  build.kill();
+});
+build.on('exit', (code) => {
   // The app goes on asking Metro for its code.
   if (code !== 0) process.exit(code ?? 1);
 });
-server.on('exit', (code) => process.exit(code ?? 0));
+server.on('exit', (code) => {
+  console.error('Metro has ended. It needs port 8081: stop what uses that, such as `npm run dev`.');
+  process.exit(code || 1);
+});

@@ -4,7 +4,8 @@ import type { AnonymousRoute, SignedInRoute, TabRoute } from './params';
 const listOf =
   <Name extends string>() =>
   <const List extends readonly Name[]>(
-    names: List & (Name extends List[number] ? unknown : { missing: Exclude<Name, List[number]> }),
+    names: List &
+      ([Name] extends [List[number]] ? unknown : { missing: Exclude<Name, List[number]> }),
   ): List =>
     names;
 

@@ -6,8 +6,8 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useGrowingCount } from '../../ui/lists/useGrowingCount';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
-import { useGrowingCount } from '../tab/useGrowingCount';
 import { MySocialButton } from './MySocialButton';
 import { MySocialState } from './MySocialState';
 import { SectionTitle } from './SectionTitle';

@@ -12,13 +12,13 @@ import { More } from '../../social/kit/listStates';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { useSocialPages } from '../../social/queries/useSocialPages';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
+import { useGrowingCount } from '../../ui/lists/useGrowingCount';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { ContentNotice } from './ContentNotice';
 import { type ContentTab, countText, type PostFilter, shownContent, type Totals } from './ownPosts';
 import { PlacedView } from './PlacedView';
 import type { ScrollAnchor } from './scrollAnchor';
-import { useGrowingCount } from './useGrowingCount';
 
 const CARDS_PER_FRAME = 2;
 

@@ -1,4 +1,4 @@
-import type { WalletGift, WalletOrder, WalletRow, WalletWithdrawal } from '../api/records';
+import type { WalletRow } from '../api/records';
 import { renderExchangeDetail } from '../earnings/renderExchange';
 import { Hint, readStateView, WalletButton } from '../kit';
 import { WalletRecord } from '../records/WalletRecord';
@@ -18,12 +18,9 @@ export function renderDetail(model: WalletModel) {
   if (!record) return null;
   const { data, error, isPending } = model.reads.detail;
   if (!data) return readStateView(model, isPending, error);
-  if (record.kind === 'withdrawal') return renderWithdrawalDetail(model, data as WalletWithdrawal);
-  if (record.kind === 'gift') return renderGiftDetail(model, data as WalletGift);
-  return (view === 'refundRequest' ? renderRefundRequest : renderOrderDetail)(
-    model,
-    data as WalletOrder,
-  );
+  if (data.kind === 'withdrawal') return renderWithdrawalDetail(model, data.record);
+  if (data.kind === 'gift') return renderGiftDetail(model, data.record);
+  return (view === 'refundRequest' ? renderRefundRequest : renderOrderDetail)(model, data.record);
 }
 
 /** The order, gift or withdrawal that caused a ledger entry. */

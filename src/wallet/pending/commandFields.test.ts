@@ -35,6 +35,7 @@ test.each<[string, object, string[]]>([
     ['提现申请金额 CNY 10.00', 'Alipay 晓雨 · 138'],
   ],
   ['referral-revoke-1', {}, []],
+  ['manual-withdraw', { amount_minor: '1000', recipient: 'an older form' }, []],
 ])('%s with %j is known by %j', (action, body, fields) => {
   expect(commandFields(action, body, known).map((field) => field.join(' '))).toEqual(fields);
 });

@@ -1,15 +1,10 @@
 // What a command whose outcome is open was to do, as its own body tells. The catalog and the rules
 // add to that only while they are those that it was sent under.
 import type { TextChooser } from '../../core/i18n/useText';
-import type {
-  ManualWithdrawalRequest,
-  WalletCatalog,
-  WalletRecipient,
-  WalletRow,
-  WalletRules,
-} from '../api/records';
+import type { WalletCatalog, WalletRecipient, WalletRow, WalletRules } from '../api/records';
 import { methodName, payeeText } from '../earnings/withdrawalRequest';
 import { converted, packCoins, packPrice } from '../money/amounts';
+import { readCommandBody } from '../operation/commandBody';
 import { catalogName, personName, type Wording } from '../texts/recordText';
 
 type Field = readonly [label: string, value: string];
@@ -24,19 +19,10 @@ interface Known {
   readonly record?: WalletRow | undefined;
 }
 
-interface Sent extends Partial<ManualWithdrawalRequest> {
-  recipient_user_id?: string;
-  gift_id?: string;
-  coin_pack_id?: string;
-  quantity?: number;
-  config_version?: number;
-  rule_version?: number;
-}
-
 export function commandFields(action: string, body: unknown, known: Known): Field[] {
   const { wording, text, rules, catalog, people, record } = known;
   const { copy, isLao, coins, cash, formatWalletAmount } = wording;
-  const sent = body as Sent;
+  const sent = readCommandBody(body);
 
   if (action === 'gift') {
     const gift = catalog?.gifts.find(({ id }) => id === sent.gift_id);

@@ -69,7 +69,7 @@ export function renderPendingConfirmation(model: WalletModel) {
   }
   const intent = read ? null : operation.unresolvedIntent;
   const about = recordOfCommand(intent?.action);
-  const record = about ? reads.detail.data : undefined;
+  const detail = about ? reads.detail.data : undefined;
   const fields = intent
     ? commandFields(intent.action, intent.body, {
         wording: model.wording,
@@ -77,14 +77,14 @@ export function renderPendingConfirmation(model: WalletModel) {
         rules,
         catalog: reads.catalog.data,
         people: reads.recipients.data?.items,
-        record,
+        record: detail?.record,
       })
     : [];
   const order = read?.error ? undefined : read?.data;
   return (
     <WalletPendingDetail
       minorUnitScale={rules?.minor_unit_scale}
-      order={about?.kind === 'order' ? (record as WalletOrder | undefined) : order}
+      order={detail?.kind === 'order' ? detail.record : order}
       fields={fields}
       intent={intent}
       loading={read?.isPending ?? false}

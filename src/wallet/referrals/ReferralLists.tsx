@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { Invitation, ReferralReward, ShareLink } from '../../account/referrals/referralsApi';
 import { formatShortDateTime } from '../../core/i18n/formatDate';
@@ -13,7 +14,7 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
   const { pick, isLao } = useText();
 
   const linkRow = (link: ShareLink) => (
-    <>
+    <Row key={link.id} id={`links-${link.id}`}>
       <AppText bold>{[link.channel_label, link.short_code].filter(Boolean).join(' · ')}</AppText>
       <View style={layout.wrap}>
         <WalletButton
@@ -34,10 +35,10 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
           onPress={() => model.revokeLink(link)}
         />
       </View>
-    </>
+    </Row>
   );
-  const invitationRow = ({ invitee_label, status, deadline_at, review_state }: Invitation) => (
-    <>
+  const invitationRow = ({ id, invitee_label, status, deadline_at, review_state }: Invitation) => (
+    <Row key={id} id={`invitations-${id}`}>
       <AppText bold>
         {[invitee_label, referralStatus(status, isLao)].filter(Boolean).join(' · ')}
       </AppText>
@@ -46,22 +47,16 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
           formatShortDateTime(Date.parse(deadline_at), isLao ? 'lo' : 'zh') +
           (review_state === 'HELD' ? ` · ${referralStatus(review_state, isLao)}` : '')}
       </Hint>
-    </>
+    </Row>
   );
   const rewardRow = (reward: ReferralReward) => (
-    <>
+    <Row key={reward.id} id={`rewards-${reward.id}`}>
       <AppText
         bold
       >{`${plainAmount(reward.amount, reward.minor_unit_scale)} ${reward.currency ?? ''}`}</AppText>
       <Hint>{referralStatus(reward.delivery_status, isLao)}</Hint>
-    </>
+    </Row>
   );
-  function row(item: ShareLink | Invitation | ReferralReward) {
-    if (tab === 'links') return linkRow(item as ShareLink);
-    return tab === 'invitations'
-      ? invitationRow(item as Invitation)
-      : rewardRow(item as ReferralReward);
-  }
 
   return (
     <>
@@ -73,11 +68,9 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
       <WalletCard>
         <Divided>
           {list.isPending && <Hint center>{pick(words.loading)}</Hint>}
-          {list.data?.items.map((item) => (
-            <View key={item.id} testID={`referral-${tab}-${item.id}`} style={{ gap: 4 }}>
-              {row(item)}
-            </View>
-          ))}
+          {list.data?.tab === 'links' && list.data.items.map(linkRow)}
+          {list.data?.tab === 'invitations' && list.data.items.map(invitationRow)}
+          {list.data?.tab === 'rewards' && list.data.items.map(rewardRow)}
           {list.data?.items.length === 0 && <Hint center>{pick(words.empty)}</Hint>}
           <Pager
             always
@@ -91,3 +84,9 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
     </>
   );
 }
+
+const Row = ({ id, children }: { id: string; children: ReactNode }) => (
+  <View testID={`referral-${id}`} style={{ gap: 4 }}>
+    {children}
+  </View>
+);

@@ -14,6 +14,22 @@ import { useOperation } from '../operation/useOperation';
 export const REFERRAL_TABS = ['links', 'invitations', 'rewards'] as const;
 type ReferralTab = (typeof REFERRAL_TABS)[number];
 
+type ReferralList =
+  | ({ readonly tab: 'links' } & ReferralPage<ShareLink>)
+  | ({ readonly tab: 'invitations' } & ReferralPage<Invitation>)
+  | ({ readonly tab: 'rewards' } & ReferralPage<ReferralReward>);
+
+async function readList(tab: ReferralTab, page: number): Promise<ReferralList> {
+  switch (tab) {
+    case 'links':
+      return { tab, ...(await referrals.links(page)) };
+    case 'invitations':
+      return { tab, ...(await referrals.invitations(page)) };
+    case 'rewards':
+      return { tab, ...(await referrals.rewards(page)) };
+  }
+}
+
 export function useReferrals(scope: AccountScope) {
   const client = useQueryClient();
   const enabled = useCanSend();
@@ -26,9 +42,9 @@ export function useReferrals(scope: AccountScope) {
   const key = (...tail: unknown[]) => ['referrals', scope.account, ...tail];
 
   const summary = useQuery({ queryKey: key('me'), queryFn: referrals.me, enabled });
-  const list = useQuery<ReferralPage<ShareLink | Invitation | ReferralReward>>({
+  const list = useQuery({
     queryKey: key(tab, page),
-    queryFn: () => referrals[tab](page),
+    queryFn: () => readList(tab, page),
     enabled,
   });
   const accounts = useQuery({ queryKey: key('accounts'), queryFn: referrals.accounts, enabled });
@@ -44,7 +60,7 @@ export function useReferrals(scope: AccountScope) {
     scope,
   );
 
-  const links = tab === 'links' ? ((list.data?.items ?? []) as readonly ShareLink[]) : [];
+  const links = list.data?.tab === 'links' ? list.data.items : [];
   if (shownLink && links.some((link) => link.id === shownLink.id && link.revoked_at))
     showLink(null);
 

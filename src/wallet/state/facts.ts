@@ -31,6 +31,7 @@ export function walletFacts(
 ) {
   const account = reads.wallet.data;
   const catalog = reads.catalog.data;
+  const detail = reads.detail.data;
   const rules = rulesOf(reads);
   const simulated = account?.simulated ?? catalog?.simulated ?? false;
   const cardChannel = reads.capabilities.data?.enabled === true && supportsStripe();
@@ -54,8 +55,7 @@ export function walletFacts(
     gift,
     pack: chosen(catalog?.coin_packs.filter(canChoosePack), state.packId),
     recipient: reads.recipients.data?.items.find((each) => each.user_id === state.recipientId),
-    order:
-      state.record?.kind === 'order' ? (reads.detail.data as WalletOrder | undefined) : undefined,
+    order: state.record && detail?.kind === 'order' ? detail.record : undefined,
     // While the outcome is unknown, a lower balance may be this very gift's doing.
     giftIsShort:
       state.confirmation?.title === copy.giftConfirm &&

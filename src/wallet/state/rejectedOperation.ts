@@ -1,5 +1,6 @@
 import { walletApi } from '../api/walletApi';
 import { minorInput } from '../money/money';
+import { readCommandBody } from '../operation/commandBody';
 import { errorCode } from '../texts/walletErrorMessage';
 import { refundedOrder, type WalletStore } from './walletState';
 
@@ -17,7 +18,7 @@ export function rejectedOperation(store: WalletStore) {
     store.dropQuote();
     store.update({ configurationChanged: true });
     if (action === 'exchange' && store.getSnapshot().view === 'exchange') {
-      const { amount_minor } = body as { amount_minor: string };
+      const { amount_minor = '' } = readCommandBody(body);
       await store.loadQuote(() => walletApi.quote('exchange', minorInput(amount_minor)));
     }
   };

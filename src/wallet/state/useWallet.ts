@@ -50,9 +50,9 @@ export function useWallet(params: WalletParams) {
   );
 
   const learn = (record: WalletRecordRef, answer: object) =>
-    client.setQueryData(commerceKey(subject, 'detail', record), (known?: object) => ({
-      ...known,
-      ...answer,
+    client.setQueryData(commerceKey(subject, 'detail', record), (known?: { record: object }) => ({
+      kind: record.kind,
+      record: { ...known?.record, ...answer },
     }));
   /** Its list is where an exchange ends, and may take a while to be read anew. */
   const listExchange = (exchange: WalletExchange) =>

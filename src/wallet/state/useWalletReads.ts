@@ -1,5 +1,12 @@
 import { useInfiniteQuery, useQuery } from '../../core/query';
-import { PAGE_SIZE, type WalletPage, type WalletRow } from '../api/records';
+import {
+  PAGE_SIZE,
+  type WalletGift,
+  type WalletOrder,
+  type WalletPage,
+  type WalletRow,
+  type WalletWithdrawal,
+} from '../api/records';
 import { walletApi } from '../api/walletApi';
 import type { OperationState } from '../operation/operationRunner';
 import { stripeCapabilities } from '../payment/channels';
@@ -49,9 +56,22 @@ async function readTimeline() {
 
 export type TimelineSources = Awaited<ReturnType<typeof readTimeline>>;
 
-async function readDetail(record: WalletRecordRef | null): Promise<WalletRow> {
-  if (!record) throw new Error('NOT_FOUND');
-  return walletApi[record.kind](record.id);
+type WalletDetail =
+  | { readonly kind: 'order'; readonly record: WalletOrder }
+  | { readonly kind: 'gift'; readonly record: WalletGift }
+  | { readonly kind: 'withdrawal'; readonly record: WalletWithdrawal };
+
+async function readDetail(record: WalletRecordRef | null): Promise<WalletDetail> {
+  switch (record?.kind) {
+    case 'order':
+      return { kind: 'order', record: await walletApi.order(record.id) };
+    case 'gift':
+      return { kind: 'gift', record: await walletApi.gift(record.id) };
+    case 'withdrawal':
+      return { kind: 'withdrawal', record: await walletApi.withdrawal(record.id) };
+    default:
+      throw new Error('NOT_FOUND');
+  }
 }
 
 /** Everything the wallet reads, each only while its page is shown. */

@@ -1,4 +1,5 @@
-import { memo, useEffect, useMemo, useState } from 'react';
+import { memo, useMemo } from 'react';
+import { useGrowingCount } from '../../ui/lists/useGrowingCount';
 import { Hint, ListRow, RowCard, readStateView, Segments, Summary, Tile } from '../kit';
 import type { WalletModel } from '../state/useWallet';
 import type { TimelineSources } from '../state/useWalletReads';
@@ -56,15 +57,10 @@ function WalletTimeline({ sources, model }: { sources: TimelineSources; model: W
 }
 
 function Rows({ entries, store }: { entries: WalletTimelineEntry[]; store: WalletStore }) {
-  const [count, setCount] = useState(ROWS_A_STEP);
-  useEffect(() => {
-    if (count >= entries.length) return undefined;
-    const timer = setTimeout(() => setCount(count + ROWS_A_STEP), 0);
-    return () => clearTimeout(timer);
-  }, [count, entries.length]);
+  const drawn = useGrowingCount(entries.length, ROWS_A_STEP, false);
   return (
     <RowCard>
-      {entries.slice(0, count).map((entry) => (
+      {entries.slice(0, drawn).map((entry) => (
         <Entry key={entry.key} entry={entry} store={store} />
       ))}
     </RowCard>
