@@ -134,6 +134,8 @@ test('answers and preferences that are not saved go only when their writer says 
     await page.keyboard.press('Escape');
     await button(page, '继续编辑').click();
     await expect(input).toHaveValue(text);
+    // While the question leaves, back is still its own.
+    await expect(button(page, '放弃修改')).toHaveCount(0);
     await page.keyboard.press('Escape');
     await button(page, '放弃修改').click();
     await expect(page).not.toHaveURL(new RegExp(path));

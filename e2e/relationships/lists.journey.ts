@@ -91,6 +91,8 @@ test('the lists page on, explain refusals, and survive a link with an unknown ki
   const followers = page.getByTestId('relationship-tab-followers');
   await followers.click();
   await expect(followers).toHaveText('关注我的20+');
+  // Each row that is still to come pushes the button on.
+  await expect(page.getByTestId(/^relationship-row-/)).toHaveCount(20);
   await button(page, '加载更多').click();
   await expect(followers).toHaveText('关注我的26');
 });

@@ -187,7 +187,8 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
             gated={gate !== null}
             sending={isPending}
             readError={me.error ?? capabilities.error}
-            sendError={error}
+            // Of a text that was given up there is nothing to say, here or when the sheet opens again.
+            sendError={draft.content === '' ? null : error}
             onDraftChange={setDraft}
             onEngage={() => setPhase('composing')}
             onGate={() => openGate('comment')}

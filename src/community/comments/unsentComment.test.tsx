@@ -98,6 +98,10 @@ test('a comment on its way is not corrected, and one that failed unseen is not g
   await press('open');
   expect(await typed()).toBe('说得真好');
   expect(screen.getByText('网络连接不可用，请稍后再试。')).toBeTruthy();
+  fireEvent.changeText(await screen.findByTestId('comment-input'), '');
+  await closeAndOpen();
+  expect(await typed()).toBe('');
+  expect(screen.queryByText('网络连接不可用，请稍后再试。')).toBeNull();
 });
 
 test('a correction stays where the server knows only the first text', async () => {

@@ -35,6 +35,7 @@ export function useComposer() {
   const [draft, setDraft] = useState(NEW_DRAFT);
   const [view, setView] = useState(FIRST_VIEW);
   const [discarded, setDiscarded] = useState(false);
+  const [isPublished, setIsPublished] = useState(false);
   const [publishing] = useState(() => createScopedAction());
   useEffect(() => () => publishing.cancel(), [publishing]);
 
@@ -59,6 +60,14 @@ export function useComposer() {
   usePreventRemove(!discarded && (busy || holdsRemoval(view, isEmpty)), back);
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => setView((now) => ({ ...now, asksToDiscard: false })), []));
+  // It may also have opened it while the post was leaving: the own posts then wait for the way back.
+  useFocusEffect(
+    useCallback(() => {
+      if (!isPublished) return;
+      setIsPublished(false);
+      navigation.navigate('SocialMyPosts');
+    }, [isPublished, navigation]),
+  );
   // After the drawing that lifts the hold.
   useEffect(() => {
     if (discarded) exit();
@@ -82,7 +91,7 @@ export function useComposer() {
       }
       write({ text: '', place: null });
       photoDraft.clear();
-      navigation.navigate('SocialMyPosts');
+      setIsPublished(true);
     });
   }
 

@@ -1,11 +1,12 @@
 // What a meeting's card is made of, and the notices between such cards.
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LinearGradient, Rect, Stop, Svg } from 'react-native-svg';
 import { useText } from '../../core/i18n/useText';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useInstanceId } from '../../design/feedback/instanceId';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText, type AppTextProps } from '../../design/typography/AppText';
@@ -50,9 +51,9 @@ export const HostAvatar = memo(function HostAvatar({ dateId, url }: HostAvatarPr
   const { neutralSoft, muted } = useCardTones();
   const uri = useCachedPublicImage(url);
   const activity = useForegroundImageActivity(uri);
-  const [failedUri, setFailedUri] = useState<string>();
+  const { hasFailed, onError } = usePictureRecovery(uri);
   const circle = [styles.avatar, { backgroundColor: neutralSoft }];
-  if (!uri || uri === failedUri) {
+  if (!uri || hasFailed) {
     return (
       <View style={circle}>
         <MaterialSymbol name="person" color={muted} />
@@ -62,7 +63,7 @@ export const HostAvatar = memo(function HostAvatar({ dateId, url }: HostAvatarPr
   return (
     <PictureView
       {...activity}
-      onError={() => setFailedUri(uri)}
+      onError={onError}
       source={publicImageCache.source(uri) ?? null}
       cachePolicy="memory-disk"
       recyclingKey={`${dateId}:${url}`}

@@ -7,13 +7,13 @@ import {
 } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
 import { primaryPhoto } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
-import { usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
@@ -38,9 +38,9 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
   // Until the read has answered, only a picture that the cache holds is shown.
   const uri = useCachedPublicImage(data ?? (error ? null : publicSocialImageUrl(path)), !data);
   const activity = useForegroundImageActivity(uri);
-  const recovery = usePictureRecovery(uri);
+  const { hasFailed, onError } = usePictureRecovery(uri);
 
-  if (uri && !recovery.hasFailed && (!error || isNetworkReadError(error))) {
+  if (uri && !hasFailed && (!error || isNetworkReadError(error))) {
     return (
       <PictureView
         {...activity}
@@ -51,14 +51,7 @@ export function PortraitPhoto({ profile, placeholderHeight }: PortraitPhotoProps
         cachePolicy="memory-disk"
         recyclingKey={`${profile.id}:${photo?.id}`}
         accessibilityLabel=""
-        onLoad={() => {
-          activity.onLoad();
-          recovery.onLoad();
-        }}
-        onError={() => {
-          activity.onLoadEnd();
-          recovery.onError();
-        }}
+        onError={onError}
         style={StyleSheet.absoluteFill}
       />
     );

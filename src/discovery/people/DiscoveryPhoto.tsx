@@ -1,13 +1,13 @@
 import User from 'lucide-react-native/icons/user';
 import { StyleSheet, View } from 'react-native';
 import { socialImageUrl } from '../../core/images/socialImages';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
 import { activeItems } from '../../social/api/items';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { useSocialImage } from '../../social/queries/useSocialImage';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 
@@ -24,14 +24,14 @@ export function DiscoveryPhoto({ profile, photoId }: DiscoveryPhotoProps) {
   const name = profile.display_name ?? '';
   const path = socialImageUrl(photo, 'feed');
   const { data: uri, error } = useSocialImage(path, profile.version);
-  const { hasFailed, ...recovery } = usePictureRecovery(uri);
+  const { hasFailed, onError } = usePictureRecovery(uri);
   const box = [styles.box, { backgroundColor: surfaceContainer }];
 
   if (uri && !error && !hasFailed) {
     return (
       <PictureView
-        {...recovery}
         source={{ uri }}
+        onError={onError}
         contentFit="cover"
         cachePolicy="memory-disk"
         recyclingKey={`${profile.id}:${photoId}`}

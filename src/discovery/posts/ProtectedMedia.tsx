@@ -5,6 +5,7 @@ import { publicImageCache } from '../../core/images/publicImageCache';
 import { publicSocialImageUrl, socialImageQueryKey } from '../../core/images/socialImages';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
@@ -16,7 +17,6 @@ import {
   type LoadPriority,
   useSocialLoadScope,
 } from '../../social/queries/SocialLoadScope';
-import { type PictureRecovery, usePictureRecovery } from '../../social/queries/usePictureRecovery';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { DATA_ERROR_AND_STATUS, useSocialQuery } from '../../social/queries/useSocialQuery';
 import { useStartupReadOnly } from '../../startup/presentation/readOnly';
@@ -65,7 +65,7 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const url =
     read.data ?? (readOnly && account && !read.error ? publicSocialImageUrl(path) : undefined);
   const uri = useCachedPublicImage(url, readOnly);
-  const recovery = usePictureRecovery(uri);
+  const { hasFailed, onError } = usePictureRecovery(uri);
 
   const placeholder = (content: ReactNode) => (
     <View style={[styles.placeholder, { backgroundColor: surfaceColor ?? surfaceContainer }]}>
@@ -75,8 +75,8 @@ export const ProtectedMedia = memo(function ProtectedMedia({
   const glyph = <ImageOff size={22} strokeWidth={1.6} color={onSurfaceVariant} />;
 
   if (readOnly && !uri) return placeholder(glyph);
-  if (url && !recovery.hasFailed) {
-    return <Picture {...{ uri, path, label, contain, priority, recovery }} />;
+  if (url && !hasFailed) {
+    return <Picture {...{ uri, path, label, contain, priority, onError }} />;
   }
   if (read.isPending) return placeholder(<DelayedActivityIndicator networkRead />);
   const failure = t('图片暂不可见', 'ບໍ່ສາມາດເບິ່ງຮູບໄດ້');
@@ -103,12 +103,12 @@ interface PictureProps {
   readonly label: string;
   readonly contain: boolean;
   readonly priority: LoadPriority;
-  readonly recovery: PictureRecovery;
+  readonly onError: () => void;
 }
 
 /** A picture that has arrived is not drawn again when its row comes into sight or leaves it. */
-function Picture({ uri, path, label, contain, recovery, ...props }: PictureProps) {
-  const latest = useLatest({ ...useForegroundImageActivity(uri), recovery });
+function Picture({ uri, path, label, contain, onError, ...props }: PictureProps) {
+  const latest = useLatest({ ...useForegroundImageActivity(uri), onError });
   const [arrived, setArrived] = useState<{ uri: typeof uri; priority: LoadPriority }>();
   const priority = arrived && arrived.uri === uri ? arrived.priority : props.priority;
   // A decoded picture stays the same object; an address comes in a new one each time.
@@ -128,13 +128,9 @@ function Picture({ uri, path, label, contain, recovery, ...props }: PictureProps
         onLoadEnd={() => latest.current.onLoadEnd()}
         onLoad={() => {
           latest.current.onLoad();
-          latest.current.recovery.onLoad();
           setArrived({ uri, priority });
         }}
-        onError={() => {
-          latest.current.onLoadEnd();
-          latest.current.recovery.onError();
-        }}
+        onError={() => latest.current.onError()}
         style={styles.picture}
       />
     ),

@@ -2,6 +2,7 @@ import ImageOff from 'lucide-react-native/icons/image-off';
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { PictureView } from '../../platform/PictureView';
@@ -23,12 +24,11 @@ function Picture({ image, label, thumbnail = false, style }: CurriculumPicturePr
   const { colors } = useTheme();
   const { text, isLao } = useText();
   const [loaded, setLoaded] = useState(false);
-  // By address: one that ran out says nothing about the next one of the same picture.
-  const [failedUrl, setFailedUrl] = useState<string>();
   const { status, url, width, height } = image;
+  const { hasFailed, onError } = usePictureRecovery(url);
   const box = [styles.box, { backgroundColor: colors.surfaceContainerLow }];
 
-  if (status !== 'ready' || !url || url === failedUrl) {
+  if (status !== 'ready' || !url || hasFailed) {
     const note = text('图片暂不可用', 'ຮູບຍັງບໍ່ພ້ອມ');
     return (
       <View
@@ -56,7 +56,7 @@ function Picture({ image, label, thumbnail = false, style }: CurriculumPicturePr
         accessibilityLabel={label}
         contentFit={thumbnail ? 'cover' : 'contain'}
         onLoad={() => setLoaded(true)}
-        onError={() => setFailedUrl(url)}
+        onError={onError}
         style={StyleSheet.absoluteFill}
       />
       {!thumbnail && !loaded && (

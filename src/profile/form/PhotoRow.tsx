@@ -1,7 +1,7 @@
 import Camera from 'lucide-react-native/icons/camera';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { socialImageUrl } from '../../core/images/socialImages';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { PictureView } from '../../platform/PictureView';
 import { primaryPhoto } from '../../social/api/items';
@@ -15,20 +15,20 @@ import { editorSizes, ProfileEditorText } from './ProfileEditorText';
 
 function EditorPhoto({ profile }: { readonly profile: SocialProfileRecord }) {
   const { primary } = useTheme().colors;
-  const [failedUri, setFailedUri] = useState<string>();
   const photo = primaryPhoto(profile);
   const uri = useSocialData(
     ['editor-photo', profile.id, photo?.id, profile.version],
     (signal) => socialApi.image(socialImageUrl(photo, 'avatar'), signal),
     photo !== undefined,
   );
-  if (!uri || uri === failedUri) return <Camera size={28} color={primary} />;
+  const { hasFailed, onError } = usePictureRecovery(uri);
+  if (!uri || hasFailed) return <Camera size={28} color={primary} />;
   return (
     <PictureView
       accessibilityLabel="主照片"
       source={{ uri }}
       contentFit="cover"
-      onError={() => setFailedUri(uri)}
+      onError={onError}
       style={styles.tile}
     />
   );

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { PictureView } from '../../platform/PictureView';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
 import { IMAGE_PRIORITY, useSocialLoadScope } from '../queries/SocialLoadScope';
-import { usePictureRecovery } from '../queries/usePictureRecovery';
 import { useSocialImage } from '../queries/useSocialImage';
 import { Dialog } from './Dialog';
 import { Text } from './Text';
@@ -22,7 +22,7 @@ export function ProtectedImage({ path, label, revision, large = false }: Protect
   const t = useSocialText();
   const { priority } = useSocialLoadScope();
   const { data: uri, error } = useSocialImage(path, revision);
-  const { hasFailed, ...recovery } = usePictureRecovery(uri);
+  const { hasFailed, onError } = usePictureRecovery(uri);
   const [open, setOpen] = useState(false);
 
   if (!uri || hasFailed) {
@@ -54,8 +54,8 @@ export function ProtectedImage({ path, label, revision, large = false }: Protect
       >
         <PictureView
           {...picture}
-          {...recovery}
           contentFit="cover"
+          onError={onError}
           style={large ? styles.large : styles.usual}
         />
       </AppPressable>

@@ -3,7 +3,7 @@
 // to a screen stays one request.
 
 import { hashKey, type QueryKey } from '@tanstack/react-query';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { logFailure } from '../../core/logging/logger';
 import { networkState } from '../../core/network/networkState';
 import {
@@ -13,6 +13,7 @@ import {
   useReadVisibilitySource,
   warmRemaining,
 } from '../../core/query';
+import { useLatest } from '../../core/state/useLatest';
 
 type Refetch = (options: { cancelRefetch: boolean }) => Promise<unknown>;
 
@@ -29,7 +30,7 @@ export function useSocialRefresh(
   const source = useReadVisibilitySource();
   const hash = hashKey(key);
 
-  const readUnlessStale = useEffectEvent(() => {
+  const readUnlessStale = useLatest(() => {
     const query = queryByKey(client, key);
     if (query?.state.data === undefined || query.state.isInvalidated) return;
     if (always && warmRemaining(query) === 0) return;
@@ -37,7 +38,7 @@ export function useSocialRefresh(
     refetch({ cancelRefetch: false }).catch(logFailure);
   });
 
-  const cancel = useEffectEvent((whoeverWaits: boolean) => {
+  const cancel = useLatest((whoeverWaits: boolean) => {
     const query = queryByKey(client, key);
     if (!query || query.state.fetchStatus === 'idle') return;
     if (whoeverWaits || (!query.isActive() && !ownsPreload(query))) {
@@ -48,15 +49,15 @@ export function useSocialRefresh(
   // biome-ignore lint/correctness/useExhaustiveDependencies: another key is another read.
   useEffect(() => {
     if (!active) {
-      cancel(false);
+      cancel.current(false);
       return undefined;
     }
     let foreground = isForeground();
     return source.subscribe(() => {
       if (foreground === isForeground()) return;
       foreground = !foreground;
-      if (!foreground) cancel(true);
-      else if (source.getSnapshot()) readUnlessStale();
+      if (!foreground) cancel.current(true);
+      else if (source.getSnapshot()) readUnlessStale.current();
     });
   }, [source, hash, active]);
 }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { publicImageCache } from '../../core/images/publicImageCache';
 import { useCachedPublicImage } from '../../core/images/useCachedPublicImage';
 import { useForegroundImageActivity } from '../../core/images/useForegroundImageActivity';
+import { usePictureRecovery } from '../../core/images/usePictureRecovery';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { PictureView } from '../../platform/PictureView';
@@ -30,6 +31,7 @@ export function AvatarCircle({
   const { colors } = useTheme();
   const uri = useCachedPublicImage(url);
   const activity = useForegroundImageActivity(uri);
+  const { hasFailed, onError } = usePictureRecovery(uri);
   const circle = {
     width: size,
     height: size,
@@ -40,7 +42,7 @@ export function AvatarCircle({
   if (loading || (isDrawable(url) && !uri)) {
     return <View testID={testID ?? 'avatar-circle-loading'} style={circle} />;
   }
-  if (isDrawable(uri)) {
+  if (isDrawable(uri) && !hasFailed) {
     return (
       <PictureView
         {...activity}
@@ -48,6 +50,7 @@ export function AvatarCircle({
         source={publicImageCache.source(uri) ?? null}
         contentFit="cover"
         transition={0}
+        onError={onError}
         style={[circle, styles.clipped]}
       />
     );

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { networkState } from '../../core/network/networkState';
+import { networkState } from '../network/networkState';
 import { usePictureRecovery } from './usePictureRecovery';
 
 test('a picture that stays away is tried a few times, and anew when the network is back', async () => {
