@@ -10,7 +10,7 @@ jest.mock('../core/storage/tokenStore', () => ({
 jest.mock('./accountCache/durableAccount', () => ({
   activateDurableAccount: (account: string) => mockSteps.push(`activate ${account}`),
 }));
-jest.mock('./startupCache', () => ({
+jest.mock('./startupCacheInstance', () => ({
   startupCache: {
     clear: async () => mockSteps.push('clear'),
     restore: (account: string | null) => {

@@ -1,7 +1,7 @@
 import { tokenStore } from '../core/storage/tokenStore';
 import { activateDurableAccount } from './accountCache/durableAccount';
 import { startCleaning } from './auth/accountCleanup';
-import { startupCache } from './startupCache';
+import { startupCache } from './startupCacheInstance';
 import { appNavigationCache } from './tabs/appNavigation';
 import type { NavigationConfiguration } from './tabs/navigationConfiguration';
 import { recordAppNavigationEvent as record } from './tabs/trace';

@@ -14,7 +14,7 @@ import { notifyAccountChanged } from './accountChanges';
 import { accountReadKey } from './accountReadKey';
 import { useAccountNumber, usePresentedAccountNumber } from './useAccountNumber';
 
-jest.mock('../../startup/startupCache', () => ({}));
+jest.mock('../../startup/startupCacheInstance', () => ({}));
 const mockListeners = new Set<(phase: AppPhase) => void>();
 jest.mock('../../platform/appState', () => ({
   currentAppState: () => 'active',

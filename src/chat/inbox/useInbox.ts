@@ -5,7 +5,7 @@ import { useAutomaticReadRecovery, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import { chatApi } from '../api/chatApi';
 import type { ChatListEntry } from '../api/records';
 import { useChatHeaderLoading } from '../common/useChatHeaderLoading';

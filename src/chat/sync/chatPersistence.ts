@@ -1,5 +1,5 @@
 import { durableCache } from '../../startup/accountCache/durableAccount';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import type { ChatListSnapshot } from '../api/records';
 import { chatListWindow, conversationIds, inboxAnchorKey } from './inboxWindow';
 import { sanitiseConversation, sanitiseInbox } from './sanitise';

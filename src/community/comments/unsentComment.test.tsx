@@ -7,7 +7,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { CommunityComments } from './CommunityComments';
 import type { ReplyTarget } from './commentDraft';
 
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

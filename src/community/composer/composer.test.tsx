@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import { renderSocial } from '../../social/testing';
 import { useComposer } from './useComposer';
 
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

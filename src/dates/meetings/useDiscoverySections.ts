@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { tabReadiness } from '../../navigation/readiness/tabReadiness';
 import type { DiscoverySection, TabParams } from '../../navigation/routes/params';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 
 export const READINESS_TARGETS = { users: 'partner', dates: 'dates' } as const;
 

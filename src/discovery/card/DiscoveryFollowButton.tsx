@@ -9,7 +9,7 @@ import { Dialog } from '../../social/kit/Dialog';
 import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import type { CardAction } from '../actions/cardMotion';
 import { DiscoveryActionButton } from '../actions/DiscoveryActionButton';
 import { useDiscoveryAction } from '../actions/motionScope';

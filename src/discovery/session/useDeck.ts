@@ -3,7 +3,7 @@ import { useStore } from '../../core/state/useController';
 import { useTabReady } from '../../navigation/readiness/useTabReady';
 import type { PartnerSettingsRecord } from '../../social/api/discoveryRecords';
 import { useCanSend } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import { type Browse, indexIn } from './browse';
 import { EXPOSURE_MS } from './impressions';
 import { discoveryStateKind } from './sessionState';

@@ -10,7 +10,7 @@ import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import { useTabMenu } from '../../ui/appBar/appBarContexts';
 import { resolveTopAppBarHeight } from '../../ui/appBar/appBarLayout';
 import { AppScrollView } from '../../ui/layout/AppScrollView';

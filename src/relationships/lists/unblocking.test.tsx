@@ -5,7 +5,7 @@ import type { RelationshipKind } from '../../social/api/profileRecords';
 import { renderSocial } from '../../social/testing';
 import { useRelationshipList } from './useRelationshipList';
 
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

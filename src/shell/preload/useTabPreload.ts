@@ -20,7 +20,7 @@ import { targetForTab } from '../../navigation/readiness/targetForTab';
 import { runWhenIdle } from '../../platform/idle';
 import { onMemoryWarning } from '../../platform/memoryWarning';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import { activeNavigation } from '../../startup/tabs/appNavigation';
 import { isNativeInputQuiet } from '../../ui/gradient/preparedSurfaces';
 import { PreloadRun } from './PreloadRun';

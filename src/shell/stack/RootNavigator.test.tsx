@@ -36,7 +36,7 @@ jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
     learningLanguage: mockNow.moment.learns,
   }),
 }));
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { setTab: (tab: string) => mockNow.tabs.push(tab) },
 }));
 jest.mock('../../platform/network', () => ({

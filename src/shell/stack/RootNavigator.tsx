@@ -16,7 +16,7 @@ import { StartupReadOnlyContext, useStartupReadOnly } from '../../startup/presen
 import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
 import { AuthBootstrapView } from '../../startup/screens/AuthBootstrapView';
 import { SessionRecoveryView } from '../../startup/screens/SessionRecoveryView';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import {
   AdvertisingVisitProvider,
   useCreateAdvertisingVisitScope,

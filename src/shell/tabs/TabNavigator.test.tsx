@@ -44,7 +44,7 @@ jest.mock('../../startup/tabs/appNavigation', () => ({
 jest.mock('../../startup/presentation/useNavigationPresentation', () => ({
   useNavigationPresentation: () => ({ account: 'noy', learningLanguage: mockNow.learns }),
 }));
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { view: () => 'dates' },
 }));
 jest.mock('./TabPreloadController', () => {

@@ -11,7 +11,7 @@ import { ProfileInteractionGate } from './ProfileInteractionGate';
 import { useProfileCompletion } from './useProfileCompletion';
 import { useProfileEditorCompletion } from './useProfileEditorCompletion';
 
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

@@ -12,7 +12,7 @@ import { useSocialOperation } from './useSocialOperation';
 import { useSocialPages } from './useSocialPages';
 import { useSocialData, useSocialQuery } from './useSocialQuery';
 
-jest.mock('../../startup/startupCache', () => ({
+jest.mock('../../startup/startupCacheInstance', () => ({
   startupCache: { discardSocial: () => {} },
 }));
 

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useMutation, useQueryClient } from '../../core/query';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
-import { startupCache } from '../../startup/startupCache';
+import { startupCache } from '../../startup/startupCacheInstance';
 import { OperationKeys } from '../api/OperationKeys';
 import { entryKeys } from './entryKeys';
 import { addsEntry, runSocialOperation, type SocialOperation } from './socialOperation';

@@ -17,7 +17,7 @@ import { authCopy } from './authCopy';
 import { type AccountScope, useAccountScope } from './useAccountScope';
 
 const mockSteps: string[] = [];
-jest.mock('../startupCache', () => ({
+jest.mock('../startupCacheInstance', () => ({
   startupCache: {
     clear: async () => mockSteps.push('start-up cache'),
     confirm: (account: string, language: string) => mockSteps.push(`${account} ${language}`),

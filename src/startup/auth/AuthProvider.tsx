@@ -30,7 +30,7 @@ import { revocations } from '../session/revocations';
 import { SessionService, type SessionTokenStore } from '../session/SessionService';
 import { isTerminalSessionError, isTokenTooOld } from '../session/sessionErrors';
 import { isAuthenticated, isBootstrapping } from '../session/sessionState';
-import { startupCache } from '../startupCache';
+import { startupCache } from '../startupCacheInstance';
 import { AuthContext, type AuthValue } from './AuthContext';
 import { runAccountCleanup, startCleaning } from './accountCleanup';
 import { authCopy } from './authCopy';

@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { FlatList, Text } from 'react-native';
-import { startupCache } from '../startupCache';
+import { startupCache } from '../startupCacheInstance';
 import { useListAnchor } from './useListAnchor';
 
-jest.mock('../startupCache', () => ({
+jest.mock('../startupCacheInstance', () => ({
   startupCache: { anchor: () => null, setAnchor: jest.fn() },
 }));
 

@@ -8,7 +8,7 @@ import {
   View,
 } from 'react-native';
 import { useCellPlace } from '../../platform/listCell';
-import { startupCache } from '../startupCache';
+import { startupCache } from '../startupCacheInstance';
 import { ListAnchor } from './ListAnchor';
 
 interface Row {

@@ -9,7 +9,7 @@ import {
 import { onAppStateChange } from '../../platform/appState';
 import type { StartupCache } from '../snapshot/StartupCache';
 import { INITIAL_STARTUP_SNAPSHOT, type StartupSnapshot } from '../snapshot/types';
-import { startupCache } from '../startupCache';
+import { startupCache } from '../startupCacheInstance';
 
 const StartupSnapshotContext = createContext<StartupSnapshot>(INITIAL_STARTUP_SNAPSHOT);
 

@@ -5,7 +5,7 @@ import { INITIAL_STARTUP_SNAPSHOT, type StartupSnapshot } from '../snapshot/type
 import { StartupProvider, useStartupSnapshot } from './StartupProvider';
 
 jest.mock('../../platform/appState', () => ({ onAppStateChange: jest.fn() }));
-jest.mock('../startupCache', () => ({}));
+jest.mock('../startupCacheInstance', () => ({}));
 
 function Shown() {
   return <Text>{JSON.stringify(useStartupSnapshot())}</Text>;

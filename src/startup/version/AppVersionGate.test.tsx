@@ -19,7 +19,7 @@ jest.mock('../../platform/backHandler', () => ({
   },
 }));
 
-jest.mock('../startupCache', () => {
+jest.mock('../startupCacheInstance', () => {
   let state = { account: null as string | null, tab: null, restored: false };
   const listeners = new Set<() => void>();
   const hold = (account: string | null, restored = false) => {
@@ -41,7 +41,7 @@ jest.mock('../startupCache', () => {
     },
   };
 });
-const { startupCache } = jest.requireMock('../startupCache');
+const { startupCache } = jest.requireMock('../startupCacheInstance');
 
 const SUPPORTED: VersionDecision = {
   client_platform: 'android',

@@ -3,7 +3,7 @@ import { useAuth } from '../auth/AuthContext';
 import { startCleaning } from '../auth/accountCleanup';
 import { useStartupSnapshot } from '../presentation/StartupProvider';
 import { isAuthenticated } from '../session/sessionState';
-import { startupCache } from '../startupCache';
+import { startupCache } from '../startupCacheInstance';
 import { decisionKind, type VersionDecision } from './versionDecision';
 
 /**
