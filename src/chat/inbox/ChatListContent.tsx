@@ -4,6 +4,7 @@ import { useI18n } from '../../core/i18n/context';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { openConfiguredTab, openNavigationEntry } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -32,6 +33,7 @@ export function ChatListContent({ searchPage }: { readonly searchPage: boolean }
   const inbox = useInbox(searchPage);
   const { account, canSend, controller } = inbox;
   useTabReady('chats', inbox.ready, !searchPage);
+  useClosesWithScreen(() => inbox.selected && controller.select(null));
 
   function open(conversationId: string, knownName?: string): void {
     const entry = inbox.entries.find((each) => each.conversation_id === conversationId);

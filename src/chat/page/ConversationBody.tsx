@@ -7,6 +7,7 @@ import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { AppButton } from '../../ui/button/AppButton';
 import { DelayedActivityIndicator } from '../../ui/states/DelayedActivityIndicator';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { isDateChatSnapshot } from '../api/dateChatAccess';
 import { ChatRecoveryButton } from '../common/ChatRecoveryButton';
 import { IconButton } from '../composer/IconButton';
@@ -55,7 +56,14 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
               {toUserMessage(error, lang)}
             </AppText>
           ) : (
-            <DelayedActivityIndicator aria-label={copy.loading} color={palettes.chat.primary} />
+            <>
+              <DelayedActivityIndicator
+                networkRead
+                aria-label={copy.loading}
+                color={palettes.chat.primary}
+              />
+              <ReadFeedback error={error} pending fetching={false} />
+            </>
           )}
         </View>
       )}
@@ -139,7 +147,7 @@ function NoticeBar({ notices, lao }: { readonly notices: Notices; readonly lao: 
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
-  waiting: { padding: 24 },
+  waiting: { padding: 24, alignItems: 'center' },
   notice: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8 },
   noticeText: { flex: 1, marginVertical: 8 },
 });

@@ -74,7 +74,6 @@ export const ProfilePageView = memo(function ProfilePageView({
   );
   const [totals, setTotals] = useState<Totals | null>(null);
   const [sheet, setSheet] = useState<TabSheet | null>(null);
-  useClosesWithScreen(() => setSheet((open) => (open === 'menu' ? null : open)));
   const [solid, setSolid] = useState(false);
   const [sticky, setSticky] = useState(false);
   const [stripHeight, setStripHeight] = useState(54);
@@ -92,6 +91,7 @@ export const ProfilePageView = memo(function ProfilePageView({
   );
 
   const close = useCallback(() => setSheet(null), []);
+  useClosesWithScreen(close);
   const openHistory = useCallback(() => setSheet('history'), []);
   const openTabMenu = useTabMenu();
   const { select, cancel, onExited, leaving, exitImmediately } = useMenuDestination(close);

@@ -1,4 +1,5 @@
 import { act, waitFor } from '@testing-library/react-native';
+import { memo } from 'react';
 import { accountOf } from '../../../sandbox/backend';
 import { connectSandbox } from '../../../sandbox/testing';
 import { networkState } from '../../core/network/networkState';
@@ -90,6 +91,22 @@ test('a load scope that is switched off gives up its read and takes it up again 
   await act(async () => load.update({ enabled: false }));
   await act(async () => load.update({ enabled: true }));
   expect(signals.map(({ aborted }) => aborted)).toEqual([true, false]);
+});
+
+const shownPost = createStore('first');
+const postReads: AbortSignal[] = [];
+const Post = memo(function Post() {
+  const never = (signal: AbortSignal) => new Promise(() => postReads.push(signal));
+  useSocialData(['post', useStore(shownPost)], never);
+  return null;
+});
+
+test('a memoised component, too, gives up the read of its present key in the background', async () => {
+  renderSocial(Post);
+  await act(async () => shownPost.set('second'));
+  await act(async () => networkState.update({ foreground: false }));
+  expect(postReads.map(({ aborted }) => aborted)).toEqual([true, true]);
+  await act(async () => networkState.update({ foreground: true }));
 });
 
 function openFollowing(key: string) {
