@@ -78,7 +78,9 @@ test('conversations are pinned, muted, cleared and hidden, and come back with a 
   await scrollTo(page, '梁博洋');
   await expect(inboxRow(page, '何静')).not.toBeInViewport();
   await page.mouse.wheel(0, -1000);
-  await expect(inboxRow(page, '何静')).toBeInViewport({ ratio: 1 });
+  // A press on a list that still rolls is none.
+  const top = () => page.getByTestId('chat-list').evaluate(({ scrollTop }) => scrollTop);
+  await expect.poll(top).toBe(0);
   await manage(page, '何静', '置顶聊天');
   await expect(inboxRows(page).first()).toHaveAccessibleName(/^何静.*120 条未读消息，已置顶$/);
   // The new list has yet to go to its place.
