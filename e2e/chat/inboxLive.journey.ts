@@ -106,7 +106,7 @@ test('the phone is bound for notifications, and a tapped one opens its conversat
   sandbox,
 }) => {
   const { pushes, act } = sandbox.world.chat;
-  const page = await start({ language: 'lo', trial: { notifications: 'refused' } });
+  const page = await start({ language: 'lo', path: '/chats', trial: { notifications: 'refused' } });
   const bound = (binding: object) => expect.poll(() => pushes.bindings).toMatchObject([binding]);
   await bound({ token: 'permission-disabled', enabled: false, locale: 'lo' });
   await setTrial(page, { notifications: 'granted' });
@@ -119,8 +119,13 @@ test('the phone is bound for notifications, and a tapped one opens its conversat
   act.say('yuhang', 'manivanh', '面好了');
   expect(pushes.due.map(({ body }) => body)).toEqual(['我到了', '面好了']);
   const [tapped, launching] = pushes.due.map(({ data }) => data);
+  await expect(inboxRow(page, '我到了')).toBeVisible();
+  const path = `/api/v1/chat/conversations/${RAILWAY_TRIP_ID}/messages`;
+  sandbox.switches.add({ path, drop: 'before' });
   await playPush(page, { tap: { ...tapped } });
   await expect(page).toHaveURL(new RegExp(RAILWAY_TRIP_ID));
+  // Before any of its messages has come.
+  await expect(page.getByTestId('chat-header-title')).toHaveText('林晓雨');
   await launchByPush(page, { ...launching });
   await expect(page).toHaveURL(new RegExp(other));
 });

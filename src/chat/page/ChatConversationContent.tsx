@@ -10,6 +10,7 @@ import { usePalettes } from '../conversation/usePalettes';
 import { DATE_CHAT, wordsFor } from '../conversation/words';
 import { imagesOf } from '../images/ChatImageGroup';
 import { ImageViewer } from '../images/ImageViewer';
+import { useSharedChatList } from '../realtime/chatRealtimeContext';
 import { useChatNetworkOffline } from '../realtime/useChatResource';
 import { ChatScreen } from './ChatScreen';
 import { ConversationBody } from './ConversationBody';
@@ -43,6 +44,7 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
     dateApplicationId,
   );
   const { resource } = conversation;
+  const inbox = useSharedChatList();
   const { value: snapshot, fromCache, generation } = resource.getSnapshot();
   const headerLoading = useChatHeaderLoading(resource, useChatNetworkOffline());
   const ownAvatar = useOwnChatAvatar(!dateApplicationId);
@@ -53,8 +55,13 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
   const viewedNow = snapshot?.messages.find((one) => one.message_id === viewed?.message);
   if (viewed && (!snapshot || viewedNow?.status === 'recalled')) setViewed(null);
 
-  const hintHolds = initialPeer?.accountId === account && generation === firstGeneration;
-  const hint = hintHolds ? initialPeer : undefined;
+  // A tapped notification tells no more than the id; the inbox mostly knows whose it is.
+  const listed = inbox?.account === account ? inbox.resource.getSnapshot().value : null;
+  const known =
+    initialPeer?.accountId === account
+      ? initialPeer
+      : listed?.conversations.find((entry) => entry.conversation_id === id)?.peer;
+  const hint = (generation === firstGeneration && known) || undefined;
   const shown = shownPeer({ snapshot, fromCache, hint, title: params.title, lao });
   const { peer, name, avatarLoading } = shown;
   const dateHeader = access.date

@@ -163,9 +163,9 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
               {String(likes)}
             </Text>
           </AppPressable>
-          {!post.data?.deleted && (
+          {post.data && !post.data.deleted && (
             <Text variant="bodySmall" colorVariant="secondary">
-              {`${post.data?.comment_count ?? 0} ${t('条评论', 'ຄຳເຫັນ')}`}
+              {`${post.data.comment_count} ${t('条评论', 'ຄຳເຫັນ')}`}
             </Text>
           )}
         </View>

@@ -1,6 +1,7 @@
 // The reads of the dates themselves. They share one token: the newest supersedes all earlier ones.
 
 import { createLatest } from '../../core/async/latest';
+import { isAppError } from '../../core/errors/appError';
 import { isRefusal } from '../../core/errors/outcome';
 import { serverNow } from '../../core/http/serverClock';
 import type { TextPair } from '../../core/i18n/useText';
@@ -47,11 +48,18 @@ export function createDateReads(flow: FlowCore) {
 
   async function readAll(isCurrent: () => boolean): Promise<void> {
     const { dateId } = state();
+    // A load needs every answer, and a write that went well is only told after one: on a poor network
+    // nearly half of them would fail if a lost answer were not asked for once more.
+    const surely = <Answer>(read: () => Promise<Answer>) =>
+      read().catch((failure: unknown) => {
+        if (isAppError(failure) && failure.kind === 'network' && isCurrent()) return read();
+        throw failure;
+      });
     const [open, own, { profile }, level] = await Promise.all([
-      api.discover(),
-      readOwn(),
-      readProfile(),
-      api.slots(new Date(serverNow()).toISOString()),
+      surely(api.discover),
+      surely(readOwn),
+      surely(readProfile),
+      surely(() => api.slots(new Date(serverNow()).toISOString())),
     ]);
     if (!isCurrent()) return;
     const ownIds = new Set([...own.hosted, ...own.applied].map(({ id }) => id));

@@ -100,6 +100,13 @@ test.each([
   },
 );
 
+test('one lost answer does not fail a load that needs four', async () => {
+  app.sandbox.switches.add({ path: `${DATES}/slots`, drop: 'after', times: 1 });
+  app.sandbox.switches.add({ path: `${DATES}/me`, drop: 'before', times: 1 });
+  const flow = await openFlow(app, 'myDates');
+  expect(flow.getSnapshot()).toMatchObject({ loadedOnce: true, loadError: undefined });
+});
+
 test('an account without a social profile loads without a viewer', async () => {
   const account = app.signInAs(app.sandbox.world.accounts.create({ learns: 'zh' }));
   const flow = await openFlow({ ...app, account }, 'myDates');

@@ -2,6 +2,7 @@ import { sampleGifts, samplePacks, sampleRules } from '../../../sandbox/world/wa
 import { textsFor } from '../../core/i18n/useText';
 import { wordingFor } from '../texts/recordText';
 import { commandFields } from './commandFields';
+import { pendingType } from './pendingText';
 
 const rules = sampleRules();
 const known = {
@@ -38,4 +39,14 @@ test.each<[string, object, string[]]>([
   ['manual-withdraw', { amount_minor: '1000', recipient: 'an older form' }, []],
 ])('%s with %j is known by %j', (action, body, fields) => {
   expect(commandFields(action, body, known).map((field) => field.join(' '))).toEqual(fields);
+});
+
+test.each([
+  ['order-7dfeef5f-refund', 'refund'],
+  ['order-7dfeef5f-stripe', 'recharge'],
+  ['create-order', 'recharge'],
+  ['withdrawal-5-cancel', 'withdraw'],
+  ['referral-revoke-1', 'referral'],
+])('%s is told as %s', (action, type) => {
+  expect(pendingType(action)).toBe(type);
 });

@@ -4,8 +4,10 @@ import { labelOf, statusCopy } from '../texts/labels';
 
 export function pendingType(
   action: string | undefined = '',
-): 'gift' | 'exchange' | 'withdraw' | 'referral' | 'recharge' {
+): 'gift' | 'exchange' | 'withdraw' | 'referral' | 'refund' | 'recharge' {
   if (action === 'gift' || action === 'exchange') return action;
+  // Whoever asks for money back must not be told that a purchase is sent again.
+  if (/^order-.+-refund$/.test(action)) return 'refund';
   if (action.startsWith('referral-')) return 'referral';
   return /^((manual-)?withdraw$|(earnings-)?withdrawal-|usd-)/.test(action)
     ? 'withdraw'
