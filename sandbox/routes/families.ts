@@ -20,6 +20,7 @@ import { practiceRoutes } from './practice';
 import { readingRoutes } from './reading/readingRoutes';
 import { referralRoutes } from './referrals';
 import { reportRoutes } from './reports';
+import { sessionRoutes } from './sessions';
 import { socialRoutes } from './social/socialRoutes';
 import { translationRoutes } from './translation';
 import { trustRoutes } from './trust';
@@ -28,6 +29,7 @@ import { walletRoutes } from './wallet/walletRoutes';
 /** One entry per API family. */
 export const families: ((app: Routes, backend: Backend) => void)[] = [
   identityRoutes,
+  sessionRoutes,
   accountRoutes,
   referralRoutes,
   walletRoutes,

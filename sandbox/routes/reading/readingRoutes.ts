@@ -33,7 +33,7 @@ export function readingRoutes(app: Routes, backend: Backend): void {
     const reader = readerOf(backend, c);
     const { content_type: type, page, page_size } = checked(listing, c.req.query());
     const books = world.reading.workbooks.filter(
-      (one) => !one.withdrawn && one.type === (type ?? one.type),
+      (one) => !one.withdrawn && (!type || one.type === type),
     );
     const { items, total } = pageOf(c, books);
     return ok(c, { items: items.map((book) => onWire(reader, book)), total, page, page_size });

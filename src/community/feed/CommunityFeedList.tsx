@@ -95,14 +95,7 @@ function AccountFeed({
     };
   }, [focused, rows]);
 
-  // The list tells of its end once. If no page could be read then, as when offline, the wish stays.
-  const endReachedAt = useRef<string>(undefined);
-  const lastId = items.at(-1)?.id;
-  const mayLoad = focused && !refreshing;
-  useEffect(() => {
-    if (mayLoad && lastId && endReachedAt.current === lastId) onLoadMore();
-  }, [mayLoad, lastId, onLoadMore]);
-
+  const onEndReached = useEndReached(items.at(-1)?.id, focused && !refreshing, onLoadMore);
   const renderRow = useCallback<ListRenderItem<SocialPostRecord>>(
     ({ item, index }) => <FeedRow post={item} {...{ index, rows, onOpenComments }} />,
     [rows, onOpenComments],
@@ -126,15 +119,24 @@ function AccountFeed({
       // A row holds the report form, whose first tap would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       onEndReachedThreshold={1}
-      onEndReached={() => {
-        endReachedAt.current = lastId;
-        if (mayLoad) onLoadMore();
-      }}
+      onEndReached={onEndReached}
       refreshControl={<AppRefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       style={{ backgroundColor: quiet }}
       contentContainerStyle={styles.content}
     />
   );
+}
+
+/** The list tells of its end once. If no page can be read then, as when offline, the wish stays. */
+function useEndReached(lastId: string | undefined, mayLoad: boolean, onLoadMore: () => void) {
+  const reachedAt = useRef<string>(undefined);
+  useEffect(() => {
+    if (mayLoad && lastId && reachedAt.current === lastId) onLoadMore();
+  }, [mayLoad, lastId, onLoadMore]);
+  return () => {
+    reachedAt.current = lastId;
+    if (mayLoad) onLoadMore();
+  };
 }
 
 interface FeedRowProps {

@@ -85,7 +85,6 @@ function ActivitySection({ draft, onChange }: DraftEditing) {
             <Toggle
               key={value}
               selected={selected}
-              laoHeight={isLao && 40}
               onPress={() => onChange({ activity: value })}
               style={[styles.chip, { backgroundColor: selected ? tones.action : tones.chip }]}
             >

@@ -90,19 +90,20 @@ export function Caption({ children }: { readonly children: string }) {
 interface ToggleProps extends AppPressableProps {
   readonly selected: boolean;
   /** Lao letters need a taller control; a Chinese one makes up for its height in touch area. */
-  readonly laoHeight: number | false;
+  readonly laoHeight?: number | undefined;
   readonly style: object;
 }
 
-export function Toggle({ selected, laoHeight, style, ...button }: ToggleProps) {
+export function Toggle({ selected, laoHeight = 40, style, ...button }: ToggleProps) {
+  const { isLao } = useText();
   return (
     <AppPressable
       {...button}
       role="button"
       aria-selected={selected}
       aria-pressed={selected}
-      hitSlop={laoHeight ? undefined : { top: 8, bottom: 8 }}
-      style={[styles.toggle, { minHeight: laoHeight || 32 }, style]}
+      hitSlop={isLao ? undefined : { top: 8, bottom: 8 }}
+      style={[styles.toggle, { minHeight: isLao ? laoHeight : 32 }, style]}
     />
   );
 }
@@ -142,7 +143,7 @@ export function ChoiceControl<Value extends string>(props: ChoiceControlProps<Va
           <Toggle
             key={value}
             selected={selected}
-            laoHeight={isLao && (icon ? 48 : 40)}
+            laoHeight={icon && 48}
             onPress={() => onChange(value)}
             style={[styles.pill, inPairs && styles.half, selected && raised]}
           >

@@ -6,6 +6,8 @@ type Shown = Pick<QuestionViewProps, 'question' | 'language' | 'locale' | 'fullE
 
 export const isPairQuestion = ({ kind }: GameQuestion) => kind === 'R01' || kind === 'L02';
 
+export const isListening = ({ kind }: GameQuestion) => kind.startsWith('L');
+
 export const isWholeQuestion = (question: GameQuestion) =>
   question.submissionMode === 'whole_question';
 

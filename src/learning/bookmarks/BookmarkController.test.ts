@@ -44,8 +44,27 @@ test('a write that could not be read back is uncertain, and its retry reads firs
   await bookmark.toggle();
   expect(bookmark.uncertain).toBe(true);
   await bookmark.retry();
-  expect(bookmark.state).toEqual({ value: true, desired: true, busy: false, error: null });
+  expect(bookmark.state).toMatchObject({ value: true, desired: true, busy: false, error: null });
   expect(client.setBookmark).toHaveBeenCalledTimes(1);
+});
+
+test('a read that fails is no failed write, and one that succeeds leaves a failed write to its retry', async () => {
+  const { client, open } = setUp();
+  const bookmark = open();
+  client.bookmarked.mockRejectedValueOnce(lost);
+  await bookmark.load();
+  expect(bookmark.state).toMatchObject({ value: null, busy: false, error: null, readError: lost });
+  await bookmark.load();
+  expect(bookmark.state).toMatchObject({ value: false, readError: null });
+
+  client.setBookmark.mockRejectedValueOnce(lost);
+  client.bookmarked.mockRejectedValueOnce(lost);
+  await bookmark.toggle();
+  await bookmark.load();
+  expect(bookmark.state).toMatchObject({ value: false, desired: true, error: lost });
+  expect(bookmark.uncertain).toBe(false);
+  await bookmark.retry();
+  expect(bookmark.state).toMatchObject({ value: true, error: null });
 });
 
 test('the last wish wins, and another screen of the item hears of it', async () => {

@@ -11,12 +11,21 @@ interface BookmarkState {
   /** What the person wants. */
   readonly desired: boolean | null;
   readonly busy: boolean;
+  /** What became of the last write. */
   readonly error: unknown;
+  /** Why the bookmark could not be read, until a read succeeds. Nobody pressed anything for it. */
+  readonly readError: unknown;
 }
 
 type BookmarkClient = Pick<typeof learningApi, 'bookmarked' | 'setBookmark'>;
 
-const UNKNOWN: BookmarkState = { value: null, desired: null, busy: false, error: null };
+const UNKNOWN: BookmarkState = {
+  value: null,
+  desired: null,
+  busy: false,
+  error: null,
+  readError: null,
+};
 
 /** The live controllers of each item, which tell each other of confirmed changes. */
 const groups = new Map<string, Listeners<[value: boolean]>>();
@@ -82,8 +91,15 @@ export class BookmarkController {
   readonly load = async (): Promise<void> => {
     if (!this.scope.canSend()) return;
     await this.exclusively(async () => {
-      this.publish({ error: null });
-      this.confirm(await serial(this.item, this.read));
+      try {
+        const value = await serial(this.item, this.read);
+        // A wish that failed is still one: only its retry, or its coming true, ends it.
+        const { error, desired } = this.state;
+        if (error === null || value === desired) this.confirm(value);
+        else this.publish({ value, readError: null });
+      } catch (readError) {
+        this.publish({ readError });
+      }
     });
   };
 
@@ -150,7 +166,7 @@ export class BookmarkController {
 
   private confirm(value: boolean): void {
     this.needsReconcile = false;
-    this.publish({ value, desired: value, error: null });
+    this.publish({ value, desired: value, error: null, readError: null });
   }
 
   private takeInitial(): void {

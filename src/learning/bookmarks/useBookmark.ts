@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { useNetworkState } from '../../core/network/useNetworkState';
+import { useAutomaticReadRecovery } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { onAppStateChange } from '../../platform/appState';
 import { useCanSend } from '../../startup/auth/useAccountScope';
@@ -9,18 +9,14 @@ import { learningApi } from '../data/learningApi';
 import { useLearningScope } from '../data/useLearningScope';
 import { BookmarkController } from './BookmarkController';
 
-/**
- * Without an initial value the bookmark is read whenever somebody comes to look at it, and once there
- * is a network.
- */
+/** Without an initial value the bookmark is read whenever somebody comes to look at it. */
 export function useBookmark(contentId: string, initial?: boolean): BookmarkController {
   const scope = useLearningScope();
-  const [, controller] = useController(
+  const [{ readError }, controller] = useController(
     () => new BookmarkController(scope, contentId, learningApi, initial),
     [scope.key, contentId, initial],
   );
-  const offline = useNetworkState().connectivity === 'offline';
-  const reads = initial === undefined && scope.authenticated && !offline;
+  const reads = initial === undefined && scope.authenticated;
   useFocusEffect(
     useCallback(() => {
       if (!reads) return undefined;
@@ -30,6 +26,7 @@ export function useBookmark(contentId: string, initial?: boolean): BookmarkContr
       });
     }, [controller, reads]),
   );
+  useAutomaticReadRecovery(readError, controller.load, reads);
   return controller;
 }
 

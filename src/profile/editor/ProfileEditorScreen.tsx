@@ -40,8 +40,7 @@ export function ProfileEditorScreen() {
 
 function Editor() {
   const t = useSocialText();
-  const { stitchProfileEditor, profileBioEditor } = useTheme().colors.semantic;
-  const { top, bottom } = useSafeAreaInsets();
+  const { profileBioEditor } = useTheme().colors.semantic;
   const route = useRoute();
   const { field: asked, source } = useRouteParams('SocialField');
   const field = profileFields.find((known) => known === asked);
@@ -114,32 +113,45 @@ function Editor() {
   const general = source ? t('完善资料', 'ຕື່ມໂປຣໄຟລ໌') : t('编辑资料', 'ແກ້ໄຂໂປຣໄຟລ໌');
   return (
     <View style={styles.fill}>
-      <ScreenContainer
-        settingsBackground
-        topSafeAreaColor={stitchProfileEditor.surface}
-        testID="social-profile-editor"
-      >
-        {/* It measures itself from its parent, which begins below the status bar. */}
-        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top} style={styles.fill}>
-          <ProfileEditorHeader
-            title={field && !isSheet ? profileFieldLabel(field, t) : general}
-            onBack={goBack}
-          />
-          <AppScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
-            {source && source !== 'profile' ? (
-              <Card>
-                <Text>{t('完善后返回继续：', 'ຕື່ມແລ້ວກັບໄປ: ') + profileActionLabel(source, t)}</Text>
-              </Card>
-            ) : null}
-            {reading}
-            {/* The check ends after the sheet has gone, so its outcome stands on the page. */}
-            {isSheet && completion.feedback}
-            {isSheet ? profile && catalog && <ProfileEditorList profile={profile} /> : form}
-          </AppScrollView>
-        </KeyboardAvoidingView>
-      </ScreenContainer>
+      <EditorPage title={field && !isSheet ? profileFieldLabel(field, t) : general} onBack={goBack}>
+        {source && source !== 'profile' ? (
+          <Card>
+            <Text>{t('完善后返回继续：', 'ຕື່ມແລ້ວກັບໄປ: ') + profileActionLabel(source, t)}</Text>
+          </Card>
+        ) : null}
+        {reading}
+        {/* The check ends after the sheet has gone, so its outcome stands on the page. */}
+        {isSheet && completion.feedback}
+        {isSheet ? profile && catalog && <ProfileEditorList profile={profile} /> : form}
+      </EditorPage>
       {isSheet && form}
     </View>
+  );
+}
+
+interface EditorPageProps {
+  readonly title: string;
+  readonly onBack: () => void;
+  readonly children: ReactNode;
+}
+
+function EditorPage({ title, onBack, children }: EditorPageProps) {
+  const { stitchProfileEditor } = useTheme().colors.semantic;
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <ScreenContainer
+      settingsBackground
+      topSafeAreaColor={stitchProfileEditor.surface}
+      testID="social-profile-editor"
+    >
+      {/* It measures itself from its parent, which begins below the status bar. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={top} style={styles.fill}>
+        <ProfileEditorHeader title={title} onBack={onBack} />
+        <AppScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 24 }]}>
+          {children}
+        </AppScrollView>
+      </KeyboardAvoidingView>
+    </ScreenContainer>
   );
 }
 

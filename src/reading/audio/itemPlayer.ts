@@ -33,8 +33,15 @@ interface ItemPlayerPorts {
   readonly isForeground: () => boolean;
 }
 
-const QUIET = {
-  failure: null as ReadingAudioFailure | null,
+interface ItemPlayerState {
+  readonly failure: ReadingAudioFailure | null;
+  readonly authorizing: boolean;
+  readonly playing: boolean;
+  readonly loading: boolean;
+}
+
+const QUIET: ItemPlayerState = {
+  failure: null,
   authorizing: false,
   playing: false,
   loading: false,

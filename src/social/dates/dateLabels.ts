@@ -42,6 +42,7 @@ const labelOf = (labels: Labels, code: unknown, lao = false) => labels.get(code)
 
 export const pairRuleLabel = (rule: string) => labelOf(PAIR_RULES, rule);
 export const genderRuleLabel = (rule: string) => labelOf(GENDER_RULES, rule);
+/** In Chinese. */
 export const genderLabel = (gender: string | null | undefined) =>
   labelOf(GENDERS, gender) ?? '未填写';
 

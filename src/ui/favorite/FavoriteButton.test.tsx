@@ -92,6 +92,13 @@ test('two presses of one moment write once; a long write spins, then asks for pa
   expect(screen.queryByText('仍在处理中，请稍候')).toBeNull();
 });
 
+test('a slow read asks nobody for patience', async () => {
+  render(tree({ selected: null, busy: true }));
+  await pass(9000);
+  expect(spins()).toBe(true);
+  expect(screen.queryByText('仍在处理中，请稍候')).toBeNull();
+});
+
 test.each<[Partial<FavoriteButtonProps>, string, boolean]>([
   [{ selected: null }, '读取状态', false],
   [{ selected: null, error: true }, '重试收藏', true],

@@ -84,13 +84,14 @@ export function FavoriteButton({
   const saved = selected === true;
   const color = ownColor ?? colors.onSurfaceVariant;
   const activeColor = ownActiveColor ?? colors.primary;
-  const label = FAVORITE_COPY[favoriteStatus({ ...write, selected, target })][lang];
+  const status = favoriteStatus({ ...write, selected, target });
+  const label = FAVORITE_COPY[status][lang];
   const spoken = objectLabel ? `${label}${text('：', ' · ')}${objectLabel}` : label;
   const note = write.uncertain
     ? FAVORITE_NOTES.uncertain
     : write.error
       ? FAVORITE_NOTES.failed
-      : write.slow
+      : write.slow && status !== 'reading'
         ? FAVORITE_NOTES.slow
         : null;
 

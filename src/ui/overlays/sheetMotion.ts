@@ -25,7 +25,7 @@ export interface SheetMotionRecord {
   readonly reduceMotion: boolean;
   /** True whenever the modal is not open. */
   readonly closing: boolean;
-  /** The content moves the panels itself, as a drag does. */
+  /** The content moves the panels itself, as a drag does. Told to that content; the kit doesn't ask. */
   readonly directManipulation: boolean;
 }
 

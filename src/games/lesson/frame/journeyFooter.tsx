@@ -4,6 +4,7 @@ import { MaterialSymbol } from '../../../ui/symbols/MaterialSymbol';
 import type { GameQuestion } from '../../api/questionRecords';
 import { GameFeedbackPanel } from '../../cards/GameFeedbackPanel';
 import { layout, useCoursePalette } from '../../kit/look';
+import { isListening } from '../../questions/questionRules';
 import type { TeachingPage } from '../journeyEffects';
 import { isSkippable, teachingOf } from '../journeyRules';
 import { BackToMapButton } from '../phases/closingPhases';
@@ -23,7 +24,7 @@ function replayAudio({ promptAudio, audio, comprehensionAudio: segments }: GameQ
 
 /** Not a component: the page draws no frame where there is no footer. */
 export function journeyFooter(journey: Journey, { page, action, continuesByItself }: FooterState) {
-  const { attempt, feedback, current, reviewOpen, write, command, text } = journey;
+  const { attempt, feedback, current, reviewOpen, write, command } = journey;
   if (!attempt) return null;
   if (attempt.phase === 'completed' && journey.full && current)
     return <BackToMapButton journey={journey} />;
@@ -52,26 +53,28 @@ export function journeyFooter(journey: Journey, { page, action, continuesByItsel
           onContinue={continues ? () => command({ kind: 'continue' }) : undefined}
         />
       )}
-      {skippable && (
-        <LessonButton
-          variant="text"
-          title={
-            question.kind.startsWith('L')
-              ? text('现在不方便听', 'ຕອນນີ້ບໍ່ສະດວກຟັງ')
-              : text('现在不方便输入', 'ຕອນນີ້ບໍ່ສະດວກພິມ')
-          }
-          disabled={journey.locked}
-          loading={write.busy}
-          onPress={() =>
-            command({
-              kind: 'skip_question_kind',
-              questionId: question.id,
-              questionKind: question.kind,
-            })
-          }
-        />
-      )}
+      {skippable && <SkipButton {...{ journey, question }} />}
     </View>
+  );
+}
+
+function SkipButton({
+  journey: { text, locked, write, command },
+  question,
+}: JourneyProps & { readonly question: GameQuestion }) {
+  const { id: questionId, kind: questionKind } = question;
+  return (
+    <LessonButton
+      variant="text"
+      title={
+        isListening(question)
+          ? text('现在不方便听', 'ຕອນນີ້ບໍ່ສະດວກຟັງ')
+          : text('现在不方便输入', 'ຕອນນີ້ບໍ່ສະດວກພິມ')
+      }
+      disabled={locked}
+      loading={write.busy}
+      onPress={() => command({ kind: 'skip_question_kind', questionId, questionKind })}
+    />
   );
 }
 

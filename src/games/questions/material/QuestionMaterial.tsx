@@ -5,7 +5,7 @@ import { gameRendererCopy } from '../../kit/gameRendererCopy';
 import { layout, useCoursePalette } from '../../kit/look';
 import { ACard, GameBadge, GameCard, IconBox } from '../../kit/surfaces';
 import { Hint } from '../notes';
-import { hasSpellingLayout, isPairQuestion, languageName } from '../questionRules';
+import { hasSpellingLayout, isListening, isPairQuestion, languageName } from '../questionRules';
 import type { QuestionViewProps } from '../questionViews';
 import { PromptWord } from './PromptWord';
 import { ReadingPassage } from './ReadingPassage';
@@ -32,7 +32,8 @@ export function QuestionMaterial(props: QuestionViewProps) {
   if (full && kind === 'R06') return <PromptWord {...props} />;
   if (full && kind === 'R03') return <TranslationCard {...props} />;
   if (full && (kind === 'R04' || kind === 'L03')) return null;
-  if (kind.startsWith('L')) return kind === 'L03' ? card(comprehensionPrompt, copy.question) : null;
+  if (isListening(question))
+    return kind === 'L03' ? card(comprehensionPrompt, copy.question) : null;
   if (kind === 'R05') {
     return (
       <>
