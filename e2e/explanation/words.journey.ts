@@ -28,12 +28,17 @@ test('a sentence is explained, heard, saved, reported and found again', async ({
 
   await page.getByTestId('word-explanation-report').click();
   await page.getByLabel('问题描述').fill(' 拼读不对 ');
+  await page.keyboard.press('Escape');
+
+  // The same explanation on another page still has what was typed.
+  await page.getByTestId('word-explanation-open-history-header').click();
+  await button(page, `${SOURCE}，好久不见`).click();
+  await page.getByTestId('word-explanation-report').last().click();
+  await expect(page.getByLabel('问题描述')).toHaveValue(' 拼读不对 ');
   await button(page, '提交').click();
   await expect(shown(page, '反馈已提交')).toBeVisible();
   expect(sandbox.world.explanations.reports).toMatchObject([{ detail: '拼读不对' }]);
-
-  await page.getByTestId('word-explanation-open-history-header').click();
-  await expect(button(page, `${SOURCE}，好久不见`)).toBeVisible();
+  await button(page, '返回').click();
   await button(page, '返回').click();
 
   await page.getByTestId('word-explanation-open-favorites').click();

@@ -1,7 +1,9 @@
 import { accountOf } from '../../sandbox/backend';
 import { SOCIAL } from '../community/kit';
 import { expect, test } from '../harness';
-import { button } from '../kit/locators';
+import { leaveAndReturn } from '../kit/leaveAndReturn';
+import { button, shown } from '../kit/locators';
+import { openRoute } from '../kit/openRoute';
 import { profileIdOf } from './kit';
 
 test('one follows, the other follows back and opens the chat; a block ends it for both, for good', async ({
@@ -181,4 +183,28 @@ test('preferences refuse an age of 17, take an unlisted country, and keep input 
     await save.click();
     expect(wishes.preferencesOf(id)).toMatchObject({ min_age: 31, goals: ['friendship'] });
   }).toPass();
+});
+
+test('opened for the first time without a network, pages say so instead of loading for ever', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start();
+  await page.getByTestId('tab-profile').waitFor();
+  // As after a restart: nothing is read before the session is back.
+  sandbox.switches.add({ path: '/api/*', drop: 'before' });
+  sandbox.sessions.expireAccess();
+  await leaveAndReturn(page);
+  await page.context().setOffline(true);
+  const offline = shown(page, '网络连接不可用').last();
+  for (const tab of ['discover', 'chats']) {
+    await page.getByTestId(`tab-${tab}`).click();
+    await expect(offline).toBeInViewport();
+    await expect(page.getByRole('progressbar', { name: /^正在加载/ })).toHaveCount(0);
+  }
+  await openRoute(page, 'SocialRelationships', { kind: 'followers' });
+  await expect(page.getByTestId('social-relationships-scroll')).toContainText('网络连接不可用');
+  sandbox.switches.reset();
+  await page.context().setOffline(false);
+  await expect(page.getByTestId(/^relationship-row-/).first()).toBeVisible();
 });

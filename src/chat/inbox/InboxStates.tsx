@@ -1,8 +1,10 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { AppButton } from '../../ui/button/AppButton';
+import { StateView } from '../../ui/states/StateView';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 
@@ -98,6 +100,9 @@ const MESSAGE_WIDTHS = ['82%', '64%', '90%', '56%', '76%', '68%'] as const;
 export function InboxSkeleton() {
   const shape = { backgroundColor: useTheme().colors.semantic.stitchChatList.fill };
   const { text } = useText();
+  const offline = useNetworkState().connectivity === 'offline';
+  if (offline) return <StateView kind="loading" />;
+
   return (
     <View
       accessible

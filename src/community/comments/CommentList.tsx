@@ -16,6 +16,7 @@ import { useSocialPages } from '../../social/queries/useSocialPages';
 import type { SocialQuery } from '../../social/queries/useSocialQuery';
 import { activeNavigation } from '../../startup/tabs/appNavigation';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { EntrySkeleton } from '../widgets/EntrySkeleton';
 import { CommentThread } from './CommentThread';
 import type { ReplyTarget } from './commentDraft';
@@ -91,7 +92,13 @@ export function CommentList({
         />
       );
     }
-    if (post.isPending || (isVisible && comments.isPending)) return <CommentSkeleton />;
+    if (post.isPending || (isVisible && comments.isPending)) {
+      return (
+        <View style={styles.waiting}>
+          <ReadFeedback pending mode="skeleton" skeleton={<CommentSkeleton />} />
+        </View>
+      );
+    }
     if (!isVisible || comments.error) return null;
     return (
       <Notice
@@ -193,6 +200,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1 },
   header: { gap: 8, paddingHorizontal: 16, paddingVertical: 6 },
   footer: { paddingHorizontal: 16, paddingVertical: 8 },
-  skeleton: { gap: 24, padding: 16 },
+  waiting: { padding: 16 },
+  skeleton: { gap: 24 },
   notice: { flexGrow: 1, justifyContent: 'center', gap: 10, padding: 32 },
 });

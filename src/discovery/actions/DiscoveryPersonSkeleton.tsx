@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { StateView } from '../../ui/states/StateView';
 import { DeckViewport } from './DeckViewport';
 import {
   CARD_RADIUS,
@@ -23,6 +25,9 @@ export function DiscoveryPersonSkeleton({
   const { surfaceContainer, surfaceContainerHighest, semantic } = useTheme().colors;
   const { canvas, outline } = semantic.stitchDiscovery;
   const height = discoveryCardHeight(viewportHeight, useFontScale());
+  const offline = useNetworkState().connectivity === 'offline';
+  if (offline) return <StateView kind="loading" />;
+
   const fill = { backgroundColor: surfaceContainerHighest };
   return (
     <View

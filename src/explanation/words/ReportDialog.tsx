@@ -4,6 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createScopedAction } from '../../core/async/scopedAction';
 import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { accountMap } from '../../startup/auth/accountMap';
+import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { GrowingInput } from '../../translation/common/GrowingInput';
 import { AppButton } from '../../ui';
 import { InlineFeedback, useFeedback } from '../../ui/feedback';
@@ -18,7 +20,10 @@ interface ReportDialogProps {
   readonly onClose: () => void;
 }
 
-/** Keeps its text while closed, until that has been sent. */
+/** By account and by explanation. */
+const unsent = accountMap<string>();
+
+/** Keeps its text until that has been sent, also when its screen is left. */
 export function ReportDialog({ explanationId, open, onClose }: ReportDialogProps) {
   const { text, isLao } = useText();
   const { semantic } = useTheme().colors;
@@ -26,7 +31,8 @@ export function ReportDialog({ explanationId, open, onClose }: ReportDialogProps
   const { top, bottom } = useSafeAreaInsets();
   const toasts = useFeedback();
   const [sendings] = useState(createScopedAction);
-  const [detail, setDetail] = useState('');
+  const place = `${useAccountScope().key} ${explanationId}`;
+  const [detail, setDetail] = useState(unsent.get(place) ?? '');
   const [message, setMessage] = useState('');
   const [sending, setSending] = useState(false);
   useEffect(() => sendings.cancel, [sendings]);
@@ -36,6 +42,7 @@ export function ReportDialog({ explanationId, open, onClose }: ReportDialogProps
       setSending(true);
       try {
         await wordExplanationApi.report(explanationId, detail.trim());
+        unsent.delete(place);
         if (!isCurrent()) return;
         onClose();
         setDetail('');
@@ -73,6 +80,7 @@ export function ReportDialog({ explanationId, open, onClose }: ReportDialogProps
               value={detail}
               onChangeText={(typed) => {
                 setDetail(typed);
+                unsent.set(place, typed);
                 setMessage('');
               }}
               maxLength={1000}

@@ -9,6 +9,7 @@ import { ErrorNotice } from '../../social/kit/ErrorNotice';
 import { More } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
+import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { KindTabs } from './KindTabs';
 import { KINDS } from './listKinds';
 import { RelationshipEmptyState, RelationshipSkeletonList } from './placeholders';
@@ -66,7 +67,9 @@ export function RelationshipsView({ kind, onChangeKind }: RelationshipsViewProps
         }
         ListFooterComponent={
           <>
-            {placeholder === 'skeleton' && <RelationshipSkeletonList />}
+            {placeholder === 'skeleton' && (
+              <ReadFeedback pending mode="skeleton" skeleton={<RelationshipSkeletonList />} />
+            )}
             {placeholder === 'empty' && (
               <RelationshipEmptyState
                 kind={kind}
