@@ -12,7 +12,7 @@ jest.mock('./accountCache/durableAccount', () => ({
 }));
 jest.mock('./startupCacheInstance', () => ({
   startupCache: {
-    clear: async () => mockSteps.push('clear'),
+    forget: () => mockSteps.push('forget'),
     restore: (account: string | null) => {
       mockSteps.push(`restore ${account}`);
       return mockReads.snapshot();
@@ -53,14 +53,18 @@ it.each<[string, Partial<typeof mockReads>, string[]]>([
   ['no refresh token', { token: after(1, null) }, ['restore null', 'tabs 5']],
   ['unreadable metadata', { metadata: after(1, null) }, ['restore null', 'tabs 5']],
   ['an empty account', { metadata: after(1, { subjectId: '' }) }, ['restore null', 'tabs 5']],
-  ['a broken secure store', { token: failing }, ['clear', 'tabs 5']],
-  ['a broken snapshot', { snapshot: failing }, ['activate noy', 'restore noy', 'clear', 'tabs 5']],
-  ['a late account', { token: after(2000, 'token') }, ['clear', 'tabs 5']],
-  ['an account that fails late', { token: () => after(2000)().then(failing) }, ['clear', 'tabs 5']],
+  ['a broken secure store', { token: failing }, ['forget', 'tabs 5']],
+  ['a broken snapshot', { snapshot: failing }, ['activate noy', 'restore noy', 'forget', 'tabs 5']],
+  ['a late account', { token: after(2000, 'token') }, ['forget', 'tabs 5']],
+  [
+    'an account that fails late',
+    { token: () => after(2000)().then(failing) },
+    ['forget', 'tabs 5'],
+  ],
   [
     'a late snapshot',
     { snapshot: after(2000) },
-    ['activate noy', 'restore noy', 'clear', 'tabs 5'],
+    ['activate noy', 'restore noy', 'forget', 'tabs 5'],
   ],
   [
     'late tabs',

@@ -1,6 +1,5 @@
 import { tokenStore } from '../core/storage/tokenStore';
 import { activateDurableAccount } from './accountCache/durableAccount';
-import { startCleaning } from './auth/accountCleanup';
 import { startupCache } from './startupCacheInstance';
 import { appNavigationCache } from './tabs/appNavigation';
 import type { NavigationConfiguration } from './tabs/navigationConfiguration';
@@ -38,7 +37,8 @@ async function restore(): Promise<void> {
       if (account) activateDurableAccount(account);
       await startupCache.restore(account);
     } catch {
-      if (!over) forgetSnapshot();
+      // The secure store is busy: that says nothing about what is stored.
+      if (!over) startupCache.forget();
     } finally {
       accountDone = true;
       record({ event: 'account-read-complete' });
@@ -50,7 +50,7 @@ async function restore(): Promise<void> {
     timer = setTimeout(() => {
       over = true;
       record({ event: 'restore-timeout' });
-      if (!accountDone) forgetSnapshot();
+      if (!accountDone) startupCache.forget();
       resolve();
     }, RESTORE_BUDGET_MS);
   });
@@ -69,8 +69,4 @@ async function readStoredAccount(): Promise<string | null> {
   ]);
   const subject = metadata?.subjectId;
   return refreshToken && typeof subject === 'string' && subject !== '' ? subject : null;
-}
-
-function forgetSnapshot(): void {
-  void startCleaning(() => startupCache.clear());
 }

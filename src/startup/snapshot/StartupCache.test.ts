@@ -104,6 +104,18 @@ async function usedPhone(): Promise<Phone> {
   return phone;
 }
 
+test('a restore that took too long brings nothing, and leaves it to the next start', async () => {
+  const phone = await usedPhone();
+  const slow = startApp(phone);
+  const restoring = slow.cache.restore('A');
+  slow.cache.forget();
+  await restoring;
+  expect(slow.read('social', 'A', 'feed')).toBeUndefined();
+  const next = startApp(phone);
+  await next.cache.restore('A');
+  expect(next.read('social', 'A', 'feed')).toEqual(feedOf('p1', 'p2'));
+});
+
 test('the next start shows what the account saw last', async () => {
   const phone = await usedPhone();
   const { client, cache, read } = startApp(phone);

@@ -170,6 +170,12 @@ export class StartupCache {
 
   /** Forgets everything, in memory and in storage. */
   clear(): Promise<void> {
+    this.forget();
+    return this.serial(() => this.storage.clear());
+  }
+
+  /** Gives up what was being restored in this run. The next start may find the time for it. */
+  forget(): void {
     this.epoch += 1;
     this.mediaCache?.clear();
     this.socialCutoff = 0;
@@ -185,7 +191,6 @@ export class StartupCache {
     this.revision += 1;
     clearTimeout(this.timer);
     this.publish(INITIAL_STARTUP_SNAPSHOT);
-    return this.serial(() => this.storage.clear());
   }
 
   /** Social data seen so far must not come back at the next start. */
