@@ -73,12 +73,23 @@ for (const [path, list, label] of [
     }).toPass({ timeout: 30_000 });
     await person.scrollIntoViewIfNeeded();
     const place = () => people.evaluate(({ scrollTop }) => scrollTop);
-    const before = await place();
+    // Tapped while the list still glides, so that its last movement is told of when it is hidden.
+    const before = await person.evaluate(
+      async (row, list) => {
+        list?.scrollBy(0, -20);
+        await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+        const { scrollTop = 0 } = list ?? {};
+        row.dispatchEvent(new MouseEvent('click', { bubbles: true }));
+        return scrollTop;
+      },
+      await people.elementHandle(),
+    );
     expect(before).toBeGreaterThan(0);
-    await person.click();
     await button(page, '关注').last().click();
     await expect(button(page, '已关注').last()).toBeEnabled();
     await page.keyboard.press('Escape');
+    // What the list takes to choose its rows anew.
+    await page.waitForTimeout(500);
     await expect(person).toBeInViewport();
     expect(await place()).toBe(before);
   });

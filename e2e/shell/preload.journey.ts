@@ -172,5 +172,6 @@ test('it outlasts a failed renewal, and a sign-out leaves nothing to the next ac
   await open(page, 'community');
   await expect(page.locator(CONTENT.community).first()).toBeVisible();
   expect(count(sandbox, FEED)).toBe(1);
-  await expect.poll(() => sandbox.switches.callsOf(picture).length).toBe(1);
+  // Several posts show it, and answers that are held back keep the browser from remembering it.
+  await expect.poll(() => sandbox.switches.callsOf(picture).length).toBeGreaterThan(0);
 });

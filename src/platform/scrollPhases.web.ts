@@ -5,7 +5,7 @@
 type Phase = 'ScrollBeginDrag' | 'ScrollEndDrag' | 'MomentumScrollBegin' | 'MomentumScrollEnd';
 
 interface ScrollNode extends HTMLElement {
-  getScrollResponder(): Record<`scrollResponderHandle${Phase}`, (event: object) => void>;
+  getScrollResponder(): Record<`scrollResponderHandle${Phase | 'Scroll'}`, (event: object) => void>;
 }
 
 interface Movement {
@@ -33,12 +33,31 @@ const placeOf = (node: ScrollNode) => ({
   at: performance.now(),
 });
 
+const isHidden = (node: ScrollNode) => node.getClientRects().length === 0;
+
+const known = new WeakSet<ScrollNode>();
+
+/**
+ * react-native-web reads where scrolling ended a moment later. For a screen that was left by then the
+ * browser says "at the beginning", and on return a list would draw its first rows only.
+ */
+function keepPlaceWhileHidden(node: ScrollNode): void {
+  if (known.has(node)) return;
+  known.add(node);
+  const responder = node.getScrollResponder();
+  const tell = responder.scrollResponderHandleScroll;
+  responder.scrollResponderHandleScroll = (event) => {
+    if (!isHidden(node)) tell(event);
+  };
+}
+
 function report(node: ScrollNode, phase: Phase, velocity = { x: 0, y: 0 }): void {
   if (!node.isConnected) return;
+  const { x, y } = (isHidden(node) && moving.get(node)?.last) || placeOf(node);
   node.getScrollResponder()[`scrollResponderHandle${phase}`]({
     timeStamp: Date.now(),
     nativeEvent: {
-      contentOffset: { x: node.scrollLeft, y: node.scrollTop },
+      contentOffset: { x, y },
       contentSize: { width: node.scrollWidth, height: node.scrollHeight },
       layoutMeasurement: { width: node.offsetWidth, height: node.offsetHeight },
       velocity,
@@ -59,10 +78,10 @@ function awaitRest(node: ScrollNode, movement: Movement): void {
     requestAnimationFrame(() => {
       if (movement.rest !== rest) return;
       if (movement.dragging && hand?.held && node.contains(hand.target)) return;
-      moving.delete(node);
       if (hand && !hand.held && node.contains(hand.target)) hand = null;
       if (movement.dragging) endDrag(node, movement);
       report(node, 'MomentumScrollEnd');
+      moving.delete(node);
     });
   }, REST_MS);
   movement.rest = rest;
@@ -83,6 +102,7 @@ function drag(node: ScrollNode): void {
 
 function scrolled({ target: node }: Event): void {
   if (!isScrollNode(node)) return;
+  keepPlaceWhileHidden(node);
   const now = placeOf(node);
   if (hand && (hand.held || now.at - hand.at < ECHO_MS) && node.contains(hand.target)) drag(node);
   const movement = moving.get(node);
