@@ -1,6 +1,6 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
-import { button, shown } from '../kit/locators';
+import { button, heading, shown } from '../kit/locators';
 import { LEARNING, loseNextAnswer, submits, withRaisedRules } from './steps';
 
 test('a person sends, saves one side, deletes a selection and reads back to the beginning', async ({
@@ -61,10 +61,15 @@ test('typed text waits offline, and gets through old rules and a lost answer as 
   start,
   sandbox,
 }) => {
-  const page = await start({ path: '/translate', language: 'lo' });
+  const page = await start({ path: '/translate', language: 'lo', textSize: 2 });
+  await page.setViewportSize({ width: 320, height: 568 });
   await page.getByTestId('translation-conversation').waitFor();
   await page.context().setOffline(true);
   await page.getByTestId('translation-conversation').click();
+  for (const name of ['ພາສາຈີນ', 'ພາສາລາວ']) {
+    const missing = heading(page, name).evaluate((text) => text.scrollWidth - text.clientWidth);
+    expect(await missing, `of ${name}`).toBe(0);
+  }
   const input = page.getByTestId('conversation-input');
   const send = page.getByRole('button', { name: 'ແປຂໍ້ຄວາມ', exact: true });
   await input.fill('好'.repeat(501));

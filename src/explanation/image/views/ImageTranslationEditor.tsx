@@ -7,6 +7,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import Svg, { Image, Path } from 'react-native-svg';
 import { createScopedAction } from '../../../core/async/scopedAction';
 import { useText } from '../../../core/i18n/useText';
+import { useBackStep } from '../../../navigation/back/useBackStep';
 import { DRAG_SURFACE } from '../../../platform/browserStyles';
 import { files } from '../../../platform/files';
 import { paintedPhotoPng } from '../../../platform/paintedPhoto';
@@ -60,6 +61,9 @@ function Painting({ image, onEdited, onEditingChange }: EditorProps) {
   const [loaded, setLoaded] = useState(false);
   const [saving, setSaving] = useState(false);
   useEffect(() => exporting.cancel, [exporting]);
+  const close = () => onEditingChange(false);
+  // A stroke from the screen's edge is the phone's gesture for back: the photo must outlast it.
+  useBackStep(() => saving || close());
 
   const { uri, width, height } = image;
   const canvas = fitSize(image, { width: innerWidth, height: STAGE_HEIGHT });
@@ -94,7 +98,7 @@ function Painting({ image, onEdited, onEditingChange }: EditorProps) {
           paintedPhotoPng(surface.current, { uri, width, height, paths, ...brush }),
           onEdited,
         );
-        onEditingChange(false);
+        close();
       })
       .catch(() => {
         setSaving(false);
@@ -148,12 +152,7 @@ function Painting({ image, onEdited, onEditingChange }: EditorProps) {
           disabled={saving || paths.length === 0}
           onPress={() => setPaths((before) => before.slice(0, -1))}
         />
-        <Tool
-          Icon={X}
-          label={text('取消涂抹', 'ຍົກເລີກການປິດບັງ')}
-          disabled={saving}
-          onPress={() => onEditingChange(false)}
-        />
+        <Tool Icon={X} label={text('取消涂抹', 'ຍົກເລີກການປິດບັງ')} disabled={saving} onPress={close} />
         <Tool
           Icon={Check}
           title={saving ? text('正在保存', 'ກຳລັງບັນທຶກ') : text('完成', 'ສຳເລັດ')}

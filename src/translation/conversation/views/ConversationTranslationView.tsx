@@ -1,6 +1,6 @@
 import ArrowLeftRight from 'lucide-react-native/icons/arrow-left-right';
 import Trash from 'lucide-react-native/icons/trash';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fmt, type LanguageCode, oppositeLanguage } from '../../../core/i18n/languageProfile';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppTopAppBar } from '../../../ui/appBar/AppTopAppBar';
@@ -14,6 +14,8 @@ import { ConversationHistory } from './ConversationHistory';
 import type { ConversationViewProps } from './viewProps';
 
 const EDGES = ['top', 'right', 'bottom', 'left'] as const;
+/** From here on, both language names fit in large text. */
+const ROOMY_WIDTH = 340;
 
 export function ConversationTranslationView(view: ConversationViewProps) {
   const { colors } = useTheme();
@@ -79,13 +81,16 @@ function ConversationDirection({
   onSwap,
 }: Pick<ConversationViewProps, 'language' | 'target' | 'onSwap'>) {
   const palette = useTheme().colors.semantic.stitchConversation;
+  const { width } = useWindowDimensions();
   const copy = conversationCopy[language];
+  // The Lao names begin alike: cut short, they would be the same.
+  const largest = width < ROOMY_WIDTH ? 1 : 1.2;
   const name = (of: LanguageCode) => (
     <MemberText
       role="heading"
       bold
       numberOfLines={1}
-      maxFontSizeMultiplier={1.2}
+      maxFontSizeMultiplier={largest}
       style={[styles.name, { color: palette.heading, lineHeight: language === 'lo' ? 28 : 26 }]}
     >
       {copy.languageNames[of]}
