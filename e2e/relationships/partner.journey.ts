@@ -125,11 +125,14 @@ test('a profile is reported from its menu, and the report runs to its outcome', 
   await expect(page.getByTestId('social-report-progress')).toContainText(/违规|证据不足/);
 });
 
-test('under a Lao name at large text the tabs pin to the bar; own and unknown profiles offer nothing', async ({
+test('under a long Lao name at large text the tabs pin to the bar; own and unknown profiles offer nothing', async ({
   start,
   sandbox,
 }) => {
-  sandbox.world.community.fill(6, accountOf(sandbox, 'dalavanh').id);
+  const { id } = accountOf(sandbox, 'dalavanh');
+  sandbox.world.community.fill(6, id);
+  const profile = sandbox.world.social.profiles.of(id);
+  if (profile) profile.fields = { ...profile.fields, display_name: 'ດາລາວັນ '.repeat(6) };
   const path = `/social/profiles/${profileIdOf(sandbox, 'dalavanh')}`;
   const page = await start({ language: 'lo', textSize: 2, path });
   await expect(page.getByTestId(/^social-post-card-/).nth(5)).toBeAttached();
@@ -143,6 +146,7 @@ test('under a Lao name at large text the tabs pin to the bar; own and unknown pr
       return bar && tabs && Math.abs(Math.round(tabs.y - bar.y - bar.height));
     })
     .toBe(0);
+  expect((await page.getByTestId('partner-toolbar').boundingBox())?.height).toBeLessThan(160);
   expect(await missingGlyphs(page)).toEqual([]);
 
   await page.goto(`/social/profiles/${profileIdOf(sandbox, 'manivanh')}`);

@@ -10,6 +10,9 @@ import type { DateParts } from './birthDate';
 
 type OnValue = (part: keyof DateParts, value: number) => void;
 
+/** In large text on a small phone, an equal share would cut off the four digits of a year. */
+const SHARES = { year: 4, month: 3, day: 3 } as const satisfies Record<keyof DateParts, number>;
+
 interface WheelProps {
   readonly part: keyof DateParts;
   readonly label: string;
@@ -74,7 +77,7 @@ export const Wheel = memo(function Wheel(props: WheelProps) {
         onAdjust: (direction) => choose(Math.min(last, Math.max(first, value + direction))),
       })}
       aria-valuetext={`${value}${label}`}
-      style={[styles.window, { height: 3 * rowHeight }]}
+      style={[styles.window, { flex: SHARES[part], height: 3 * rowHeight }]}
     >
       <ScrollView
         ref={ref}
@@ -155,7 +158,7 @@ const Row = memo(function Row({
 });
 
 const styles = StyleSheet.create({
-  window: { flex: 1, minWidth: 0, overflow: 'hidden' },
+  window: { minWidth: 0, overflow: 'hidden' },
   row: { alignItems: 'center', justifyContent: 'center' },
   beside: { flexDirection: 'row', gap: 4 },
   number: { fontSize: 22, lineHeight: 30 },

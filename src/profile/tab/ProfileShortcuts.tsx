@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { mainTabShadow, mainTabSurface } from '../../ui/cards/mainTabSurface';
@@ -14,6 +15,8 @@ type Actions = Readonly<
 export function ProfileShortcuts(actions: Actions) {
   const t = useSocialText();
   const palette = useTheme().colors.semantic.mainTabs;
+  // At large text half a line may break the words apart.
+  const isLarge = useFontScale() > 1.5;
   const shortcuts = [
     ['wallet', 'wallet', t('我的钱包', 'ກະເປົາເງິນ'), palette.amber, palette.amberSoft],
     ['history', 'history', t('观看历史', 'ປະຫວັດເບິ່ງ'), palette.sky, palette.skySoft],
@@ -57,14 +60,14 @@ export function ProfileShortcuts(actions: Actions) {
           </AppPressable>
         ))}
       </View>
-      <View style={styles.buttons}>
+      <View style={[styles.buttons, isLarge && styles.wrapping]}>
         {buttons.map(([key, glyph, label, color, look]) => (
           <AppPressable
             key={key}
             role="button"
             aria-label={label}
             onPress={actions[key]}
-            style={[styles.button, look]}
+            style={[styles.button, isLarge ? styles.growing : styles.half, look]}
           >
             <MainTabIcon name={glyph} size={18} strokeWidth={2} color={color} />
             <Text bold center style={[styles.buttonText, { color }]}>
@@ -93,9 +96,11 @@ const styles = StyleSheet.create({
   tile: { ...centred, width: 40, height: 40, borderRadius: 14 },
   label: { fontSize: 12, lineHeight: 18 },
   buttons: { flexDirection: 'row', gap: 12 },
+  wrapping: { flexWrap: 'wrap' },
+  half: { flex: 1 },
+  growing: { flexGrow: 1 },
   button: {
     ...centred,
-    flex: 1,
     minHeight: 48,
     flexDirection: 'row',
     gap: 6,

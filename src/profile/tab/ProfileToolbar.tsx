@@ -8,6 +8,7 @@ import { useSocialNavigation } from '../../navigation/entries/useSocialNavigatio
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { EntryBackContext } from '../../ui/appBar/appBarContexts';
 import { AppPressable } from '../../ui/pressable/AppPressable';
+import { BarName } from '../visuals/BarName';
 
 interface ProfileToolbarProps {
   readonly name: string | undefined;
@@ -46,6 +47,7 @@ export function ProfileToolbar({ name, solid, onMenu, onVisitors }: ProfileToolb
         appearance="mainTabs"
         variant="tab"
         title={solid ? name : undefined}
+        titleContent={solid && name && <BarName {...{ name, color }} />}
         titleColor={color}
         bottomBorderColor={solid ? border : undefined}
         style={{ backgroundColor }}

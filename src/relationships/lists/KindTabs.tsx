@@ -7,7 +7,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import { KIND_ORDER, KINDS, relationshipTitle } from './listKinds';
 
 /** A quarter of a narrow phone holds no larger word. */
-const LARGEST_SCALE = 1.4;
+const LARGEST_SCALE = 1.3;
 
 interface KindTabsProps {
   readonly kind: RelationshipKind;

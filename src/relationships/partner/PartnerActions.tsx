@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { GreetingButton } from '../../discovery/actions/GreetingButton';
 import {
   ProfileActionButton,
@@ -42,6 +43,8 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
   const { text: t, pick } = useText();
   const profileId = profile.id;
   const gate = useInteractionGate({ source: 'follow', profileId }, closeMenu);
+  // At large text half a line may break the words apart.
+  const isLarge = useFontScale() > 1.5;
   const [asked, setAsked] = useState<AskedAction | null>(null);
   const { me, capabilities } = useOwnerFacts();
   const relationship = useSocialQuery(['relationship', profileId], (signal) =>
@@ -100,9 +103,9 @@ export function PartnerActions({ profile, menu, closeMenu }: PartnerActionsProps
       {isBlocked ? (
         <Button title={blockTitle} loading={relation.isPending} onPress={() => ask('unblock')} />
       ) : (
-        <View style={styles.actions}>
-          <View style={styles.half}>{followButton('partner')}</View>
-          <View style={styles.half}>{greetingButton('partner')}</View>
+        <View style={[styles.actions, isLarge && styles.wrapping]}>
+          <View style={isLarge ? styles.growing : styles.half}>{followButton('partner')}</View>
+          <View style={isLarge ? styles.growing : styles.half}>{greetingButton('partner')}</View>
         </View>
       )}
       <ErrorNotice operation error={relation.error} />

@@ -32,7 +32,7 @@ interface PartnerMediaViewerProps {
 
 export function PartnerMediaViewer({ selection, profile, post, close }: PartnerMediaViewerProps) {
   const t = useSocialText();
-  const { buttonInk, surface } = useTheme().colors.semantic.partnerProfile;
+  const { buttonInk, surface, toolbarScrim } = useTheme().colors.semantic.partnerProfile;
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const [index, setIndex] = useState(selection.kind === 'post' ? selection.index : 0);
@@ -41,7 +41,8 @@ export function PartnerMediaViewer({ selection, profile, post, close }: PartnerM
   const picture = pictures[index];
   const photo = post ? undefined : profile.photos?.find(({ id }) => id === selection.id);
   const path = socialImageUrl(photo ?? picture, 'original');
-  const light = { color: surface };
+  // A tall block of words reaches up to where the shade is thin.
+  const light = { color: surface, textShadowColor: toolbarScrim, textShadowRadius: 6 };
 
   const step = (delta: number) => ({
     disabled: pictures[index + delta] === undefined,

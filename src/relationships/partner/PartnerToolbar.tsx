@@ -2,6 +2,7 @@ import Menu from 'lucide-react-native/icons/menu';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { BarName } from '../../profile/visuals/BarName';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -31,6 +32,7 @@ export function PartnerToolbar({ title, hasCover, back, onMenu, onLayout }: Part
       <AppTopAppBar
         testID="partner-toolbar"
         title={title ?? ''}
+        titleContent={title && <BarName name={title} color={color} />}
         titleColor={color}
         onBack={back}
         backAccessibilityLabel={t('返回', 'ກັບຄືນ')}

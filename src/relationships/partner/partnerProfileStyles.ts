@@ -33,7 +33,9 @@ export const partnerProfileStyles = StyleSheet.create({
   head: { gap: 12, paddingHorizontal: 20 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   actions: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  wrapping: { flexWrap: 'wrap' },
   half: { flex: 1, minWidth: 0 },
+  growing: { flexGrow: 1 },
   tabsPlace: { marginTop: TABS_GAP },
   overlay: { position: 'absolute', top: 0, right: 0, left: 0, zIndex: 2 },
 });

@@ -1,0 +1,26 @@
+import type { ColorValue } from 'react-native';
+import { useText } from '../../core/i18n/useText';
+import { hasLao } from '../../design/typography/scripts';
+import { useFontScale } from '../../design/typography/useFontScale';
+import { Text } from '../../social/kit/Text';
+import { titleMetrics } from '../../ui/appBar/titleMetrics';
+
+interface BarNameProps {
+  readonly name: string;
+  readonly color: ColorValue;
+}
+
+/** Somebody's name as a bar's title. It stands in full on the page, which a long one would cover. */
+export function BarName({ name, color }: BarNameProps) {
+  const isLao = useText().isLao || hasLao(name);
+  return (
+    <Text
+      m3Role="titleLarge"
+      role="heading"
+      numberOfLines={useFontScale() > 1 ? 2 : 1}
+      style={[titleMetrics(isLao), { color }]}
+    >
+      {name}
+    </Text>
+  );
+}
