@@ -4,6 +4,7 @@ import { useI18n } from '../../core/i18n/context';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { FONT_FAMILIES } from '../../design/typography/scripts';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { useTypedText } from '../../ui/fields/useTypedText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -14,6 +15,9 @@ const TYPED = {
   zh: { fontFamily: FONT_FAMILIES.zh, fontSize: 14, lineHeight: 20 },
   lo: { fontFamily: FONT_FAMILIES.laoRegular, fontSize: 16, lineHeight: 26 },
 } as const;
+
+/** In sizes of the font: the least that a text gets, and enough for a code of six digits. */
+const SHORTEST_TEXT = 3.7;
 
 interface EntryFieldProps extends Omit<TextInputProps, 'style' | 'defaultValue'> {
   ref?: Ref<TextInput> | undefined;
@@ -50,6 +54,7 @@ export function EntryField({
     shown: value || placeholder || label,
     inputStyle: TYPED[lang],
   });
+  const flexBasis = SHORTEST_TEXT * TYPED[lang].fontSize * useFontScale();
   return (
     <View style={styles.block}>
       <View style={styles.heading}>
@@ -86,7 +91,7 @@ export function EntryField({
             setFocused(false);
             onBlur?.(event);
           }}
-          style={[styles.input, { color: palette.heading }, typed.style]}
+          style={[styles.input, { flexBasis, color: palette.heading }, typed.style]}
         />
         {trailing}
       </View>
@@ -124,14 +129,17 @@ const styles = StyleSheet.create({
   frame: {
     minHeight: 52,
     flexDirection: 'row',
+    // What would leave the text too little room goes under it.
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 10,
+    columnGap: 10,
     paddingLeft: 14,
     borderWidth: 1,
     borderRadius: 14,
   },
   input: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     minWidth: 0,
     minHeight: 50,
     paddingHorizontal: 0,

@@ -155,7 +155,7 @@ function PasswordMeter({ password }: { readonly password: string }) {
 
 const styles = StyleSheet.create({
   group: { gap: 6 },
-  send: { marginRight: 8 },
+  send: { marginLeft: 'auto', marginRight: 8, marginVertical: 4 },
   resting: { opacity: 0.6 },
   unseen: { opacity: 0 },
   meter: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },

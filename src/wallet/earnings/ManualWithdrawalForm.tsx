@@ -10,6 +10,7 @@ import { walletApi } from '../api/walletApi';
 import {
   Heading,
   Hint,
+  LoadingHint,
   layout,
   Section,
   Summary,
@@ -75,15 +76,18 @@ export function ManualWithdrawalForm({
   );
 
   if (error || !policy?.enabled || !policy.minimum_minor) {
-    const withoutError = policy
-      ? text(`${currency} 提现尚未开放`, `ຍັງບໍ່ເປີດຖອນ ${currency}`)
-      : text('正在读取提现设置…', 'ກຳລັງໂຫຼດ…');
     return (
       <>
         <Summary symbol="account_balance" title={text('手动提现', 'ຖອນເງິນ')}>
-          <Hint center>
-            {error ? text('暂时无法读取提现设置', 'ຍັງບໍ່ສາມາດໂຫຼດການຕັ້ງຄ່າ') : withoutError}
-          </Hint>
+          {error || policy ? (
+            <Hint center>
+              {error
+                ? text('暂时无法读取提现设置', 'ຍັງບໍ່ສາມາດໂຫຼດການຕັ້ງຄ່າ')
+                : text(`${currency} 提现尚未开放`, `ຍັງບໍ່ເປີດຖອນ ${currency}`)}
+            </Hint>
+          ) : (
+            <LoadingHint>{text('正在读取提现设置…', 'ກຳລັງໂຫຼດ…')}</LoadingHint>
+          )}
         </Summary>
         {history}
       </>

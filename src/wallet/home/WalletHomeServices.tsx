@@ -50,7 +50,7 @@ export function channelNotice({ copy }: WalletModel, isSimulated: boolean) {
 }
 
 const homePair = (label: string) => (
-  <WalletText variant="bodySmall" medium>
+  <WalletText variant="bodySmall" medium style={layout.shrink}>
     {label}
   </WalletText>
 );
@@ -73,8 +73,10 @@ function renderHomeAssets(model: WalletModel) {
       style={[layout.row, { minHeight: 60 }]}
     >
       <Disc symbol={symbol} tint={tint} />
-      <View style={layout.free}>{homePair(title)}</View>
-      {caption !== undefined && <Hint>{caption}</Hint>}
+      <View style={[layout.free, layout.spread]}>
+        {homePair(title)}
+        {caption !== undefined && <Hint>{caption}</Hint>}
+      </View>
       <Glyph name="chevron_right" />
     </AppPressable>
   );

@@ -13,19 +13,29 @@ interface WalletFieldProps {
   tint?: Tint | undefined;
 }
 
+/** Where room is short, a value that does not fit beside its label goes under it, unbroken. */
 export function WalletField({ label, value, strong = false, quiet, tint }: WalletFieldProps) {
   const { text: color } = useTint(tint ?? 'muted');
+  const tight = useIsTight();
   const unlessStrong = quiet ? 'caption' : 'body';
   return (
-    <View accessible accessibilityLabel={`${label}: ${value}`} style={styles.field}>
-      <WalletText variant="bodySmall" colorVariant="secondary" style={layout.free}>
+    <View
+      accessible
+      accessibilityLabel={`${label}: ${value}`}
+      style={tight ? layout.spread : styles.field}
+    >
+      <WalletText
+        variant="bodySmall"
+        colorVariant="secondary"
+        style={tight ? layout.shrink : layout.free}
+      >
         {label}
       </WalletText>
       <WalletText
         variant={strong ? 'h3' : unlessStrong}
         bold={strong}
         colorVariant={quiet ? 'secondary' : 'primary'}
-        style={[styles.value, tint && { color }]}
+        style={[styles.value, tight ? styles.ownLine : styles.half, tint && { color }]}
       >
         {value}
       </WalletText>
@@ -79,7 +89,9 @@ export function Cells({
 
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  value: { maxWidth: '62%', textAlign: 'right' },
+  value: { textAlign: 'right' },
+  half: { maxWidth: '62%' },
+  ownLine: { maxWidth: '100%', marginLeft: 'auto' },
   cells: { alignSelf: 'stretch', gap: 10 },
   beside: { flexDirection: 'row' },
 });

@@ -2,7 +2,7 @@
 export { ListRow, type ListRowProps, RowCard } from './ListRow';
 export { layout, useIsTight } from './layout';
 export { Pager } from './Pager';
-export { readStateView } from './readStateView';
+export { LoadingHint, readStateView } from './readStateView';
 export { IdButton, RecordId, SupportLink } from './recordLinks';
 export { Segments } from './Segments';
 export { CardGlow, Summary } from './Summary';

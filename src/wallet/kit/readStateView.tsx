@@ -3,6 +3,12 @@ import { isNetworkReadError } from '../../core/network/readErrors';
 import { ReadFeedback } from '../../ui/states/ReadFeedback';
 import { StateView } from '../../ui/states/StateView';
 import type { Wording } from '../texts/recordText';
+import { Hint } from './typography';
+
+/** Says inside a card that its content is being read, or waits for the network. */
+export const LoadingHint = ({ children }: { children: string }) => (
+  <ReadFeedback pending mode="skeleton" skeleton={<Hint center>{children}</Hint>} />
+);
 
 /** What stands in the place of a read's content. There is no button: pulling the page reads again. */
 export function readStateView(

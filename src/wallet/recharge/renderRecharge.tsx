@@ -105,7 +105,7 @@ function Rate({ label, hint }: { label: string; hint: string }) {
 
 function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
   const { semantic } = useTheme().colors;
-  const { width } = useWindowDimensions();
+  const isNarrow = useWindowDimensions().width <= 340;
   const chosen = pack.id === model.pack?.id;
   const count = countText(packCoins(pack));
   const look = chosen
@@ -129,7 +129,7 @@ function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
       accessibilityLabel={`${count} ${model.copy.coin} ${packPrice(pack)}`}
       disabled={model.busy || !canChoosePack(pack)}
       onPress={() => model.store.update({ packId: pack.id })}
-      style={[styles.tile, look, { width: width <= 340 ? '46%' : '48%' }]}
+      style={[styles.tile, look, { width: isNarrow ? '46%' : '48%' }]}
     >
       <View>
         <WalletText
@@ -150,7 +150,8 @@ function PackTile({ pack, model }: { pack: CoinPack; model: WalletModel }) {
       )}
       <WalletDivider />
       <View style={layout.spread}>
-        <WalletText bold isNum maxFontSizeMultiplier={1.6} style={layout.shrink}>
+        {/* An amount in kip would break in the middle if it grew further. */}
+        <WalletText bold isNum maxFontSizeMultiplier={isNarrow ? 1.3 : 1.6} style={layout.shrink}>
           {packPrice(pack)}
         </WalletText>
         {isAboveZero(pack.bonus_coin_amount) && (

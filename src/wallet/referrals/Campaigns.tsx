@@ -7,7 +7,16 @@ import { buildInviteLink } from '../../navigation/links/inviteLinks';
 import { shareText } from '../../platform/share';
 import { AppTextField } from '../../ui/fields/AppTextField';
 import { QrCode } from '../../ui/qr/QrCode';
-import { Heading, Hint, layout, WalletButton, WalletCard, WalletNotice, WalletText } from '../kit';
+import {
+  Heading,
+  Hint,
+  LoadingHint,
+  layout,
+  WalletButton,
+  WalletCard,
+  WalletNotice,
+  WalletText,
+} from '../kit';
 import { plainAmount } from './plainAmount';
 import { referralCopy as words } from './referralCopy';
 import type { ReferralsModel } from './useReferrals';
@@ -19,7 +28,7 @@ export function Campaigns({ model }: { model: ReferralsModel }) {
   return (
     <>
       <WalletCard>
-        {summary.isPending && <Hint>{pick(words.loading)}</Hint>}
+        {summary.isPending && <LoadingHint>{pick(words.loading)}</LoadingHint>}
         {summary.data?.activities.length === 0 && <Hint>{pick(words.noCampaigns)}</Hint>}
         <AppTextField
           testID="referral-label"

@@ -4,7 +4,16 @@ import type { Invitation, ReferralReward, ShareLink } from '../../account/referr
 import { formatShortDateTime } from '../../core/i18n/formatDate';
 import { useText } from '../../core/i18n/useText';
 import { AppText } from '../../design/typography/AppText';
-import { Divided, Hint, layout, Pager, Segments, WalletButton, WalletCard } from '../kit';
+import {
+  Divided,
+  Hint,
+  LoadingHint,
+  layout,
+  Pager,
+  Segments,
+  WalletButton,
+  WalletCard,
+} from '../kit';
 import { plainAmount } from './plainAmount';
 import { referralStatus, referralCopy as words } from './referralCopy';
 import { REFERRAL_TABS, type ReferralsModel } from './useReferrals';
@@ -67,7 +76,7 @@ export function ReferralLists({ model, onShown }: { model: ReferralsModel; onSho
       />
       <WalletCard>
         <Divided>
-          {list.isPending && <Hint center>{pick(words.loading)}</Hint>}
+          {list.isPending && <LoadingHint>{pick(words.loading)}</LoadingHint>}
           {list.data?.tab === 'links' && list.data.items.map(linkRow)}
           {list.data?.tab === 'invitations' && list.data.items.map(invitationRow)}
           {list.data?.tab === 'rewards' && list.data.items.map(rewardRow)}
