@@ -1,12 +1,14 @@
 import Ellipsis from 'lucide-react-native/icons/ellipsis';
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { textsFor } from '../../core/i18n/useText';
 import { useScenarioDialogueColors } from '../../courses/dialogue/dialogueColors';
 import { ReaderProgressRoot } from '../../courses/progress/ProgressAnchor';
 import type { ReaderProgressHandle } from '../../courses/progress/readingPlace';
 import { READER_SCROLL_INTERVAL_MS } from '../../courses/progress/useReaderProgress';
+import { LAYOUT_TOKENS } from '../../design/tokens';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable, AppSafeAreaView, AppScrollView, AppTopAppBar } from '../../ui';
 import { useDialogueReducedMotion } from './cardMotion';
 import { DecomposeModal } from './DecomposeModal';
@@ -52,6 +54,8 @@ export function DialogueScreen(props: DialogueScreenProps) {
   const { pick } = textsFor(language);
   const colors = useScenarioDialogueColors();
   const reducedMotion = useDialogueReducedMotion();
+  // In large text the header and the player would leave a small phone no room for the lines.
+  const pinned = useWindowDimensions().height >= LAYOUT_TOKENS.window.shortHeight * useFontScale();
   const [showTranslation, setShowTranslation] = useState(initialShowTranslation);
   const [choosing, setChoosing] = useState(false);
   const { scroll, reader, views } = useLineList(
@@ -65,6 +69,19 @@ export function DialogueScreen(props: DialogueScreenProps) {
   const hasContent = !contentState && !view.itemsLoading && list.length > 0;
   const count = `${list.length} ${pick(expressionMode ? playerCopy.items : playerCopy.lines)}`;
   const sectionOf = (line: DialogueLineItem | undefined) => line && progressSections?.get(line.id);
+
+  const header = (
+    <>
+      <LessonHeader
+        title={view.currentGroup?.name || pick(playerCopy.title)}
+        caption={hasContent ? `${view.categoryName} · ${count}` : view.categoryName}
+        language={language}
+        translated={hasContent ? showTranslation : undefined}
+        onTranslate={setShowTranslation}
+      />
+      {headerContent}
+    </>
+  );
 
   function content(): ReactNode {
     if (contentState) return contentState;
@@ -124,14 +141,7 @@ export function DialogueScreen(props: DialogueScreenProps) {
           )
         }
       />
-      <LessonHeader
-        title={view.currentGroup?.name || pick(playerCopy.title)}
-        caption={hasContent ? `${view.categoryName} · ${count}` : view.categoryName}
-        language={language}
-        translated={hasContent ? showTranslation : undefined}
-        onTranslate={setShowTranslation}
-      />
-      {headerContent}
+      {pinned && header}
       <AppScrollView
         scrollRef={scroll}
         testID="dialogue-scroll"
@@ -144,6 +154,7 @@ export function DialogueScreen(props: DialogueScreenProps) {
         contentContainerStyle={styles.content}
       >
         <ReaderProgressRoot registry={reader.registry} style={styles.lines}>
+          {!pinned && <View style={styles.scrolledHeader}>{header}</View>}
           {content()}
         </ReaderProgressRoot>
       </AppScrollView>
@@ -176,5 +187,6 @@ const styles = StyleSheet.create({
     borderRadius: 24,
   },
   content: { gap: 14, paddingTop: 14, paddingHorizontal: 16, paddingBottom: 28 },
+  scrolledHeader: { marginTop: -14, marginHorizontal: -16 },
   lines: { gap: 18 },
 });

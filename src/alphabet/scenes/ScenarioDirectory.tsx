@@ -111,6 +111,7 @@ export function ScenarioDirectory(props: ScenarioDirectoryProps) {
       appearance="course"
       title={pick(sceneCopy.title)}
       testID="situational-dialogue-course-screen"
+      avoidKeyboard
       onBack={props.onBack}
       renderScroll={({ bottom, horizontal, maxWidth }) => (
         <FlatList

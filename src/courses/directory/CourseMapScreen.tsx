@@ -11,6 +11,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COURSE_MAP_VISUAL_COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { CurriculumPicture } from '../../learning/content/CurriculumPicture';
 import { AppPressable, AppSafeAreaView, AppTopAppBar } from '../../ui';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
@@ -108,6 +109,8 @@ const CourseMapCard = memo(function CourseMapCard({ item, index, onAction }: Cou
   const { surface, divider, ink, secondary } = useTheme().colors.semantic.stitchCourseDirectory;
   const { cardBackgrounds, iconColors } = COURSE_MAP_VISUAL_COLORS;
   const Icon = ICONS[index % ICONS.length] ?? BookOpen;
+  // Names begin alike: cut short by large text, they would be the same.
+  const nameLines = useFontScale() > 1 ? undefined : 1;
   return (
     <AppPressable
       role="button"
@@ -130,7 +133,7 @@ const CourseMapCard = memo(function CourseMapCard({ item, index, onAction }: Cou
         )}
       </View>
       <View style={styles.fill}>
-        <LessonText bold variant="h3" numberOfLines={1} color={ink}>
+        <LessonText bold variant="h3" numberOfLines={nameLines} color={ink}>
           {item.name}
         </LessonText>
         <LessonText variant="bodySmall" numberOfLines={1} color={secondary}>

@@ -1,6 +1,6 @@
 // What the dictionary, knowledge and history pages share: their frame, cards and states.
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View, type ViewProps } from 'react-native';
 import { useI18n } from '../../core/i18n/context';
 import { useNetworkState } from '../../core/network/useNetworkState';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -37,7 +37,10 @@ export function Layout({ title, testID, children }: LayoutProps) {
   return (
     <ScreenContainer testID={testID}>
       <AppTopAppBar title={title} onBack={navigation.canGoBack() ? goBack : undefined} />
-      <AppScrollView contentContainerStyle={styles.page}>{children}</AppScrollView>
+      {/* The window does not shrink for the keyboard. */}
+      <KeyboardAvoidingView behavior="padding" style={styles.fill}>
+        <AppScrollView contentContainerStyle={styles.page}>{children}</AppScrollView>
+      </KeyboardAvoidingView>
     </ScreenContainer>
   );
 }
@@ -104,6 +107,7 @@ export function More({ loading, onPress }: { loading: boolean; onPress: () => vo
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   page: { padding: 16, paddingBottom: 56, gap: 12 },
   card: { borderWidth: 1, borderRadius: 18, padding: 16, gap: 10 },
 });

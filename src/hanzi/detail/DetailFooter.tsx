@@ -25,7 +25,7 @@ export function DetailFooter({ canPractise, onLeave, onPractise }: DetailFooterP
       style={[styles.footer, { borderColor: palette.divider, paddingBottom }]}
     >
       <View style={styles.column}>
-        <ButtonRow>
+        <ButtonRow withIcons>
           <AppButton
             title={pick(detailCopy.reselect)}
             variant="secondary"

@@ -1,10 +1,21 @@
 import { Children, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useFontScale } from '../../design/typography/useFontScale';
 
-/** Equal shares of one row; with large text, one below the other. */
-export function ButtonRow({ children }: { readonly children: ReactNode }) {
-  const stacked = useFontScale() > 1.4;
+/** What gutters, icons and the insets of two buttons take, and two labels of four characters. */
+const AROUND_LABELS = 224;
+const LABELS = 112;
+
+interface ButtonRowProps {
+  readonly withIcons?: boolean;
+  readonly children: ReactNode;
+}
+
+/** Equal shares of one row; where they would break a label, one below the other. */
+export function ButtonRow({ withIcons = false, children }: ButtonRowProps) {
+  const { width } = useWindowDimensions();
+  const fontScale = useFontScale();
+  const stacked = fontScale > 1.4 || (withIcons && width < AROUND_LABELS + LABELS * fontScale);
   return (
     <View style={[styles.buttons, !stacked && styles.row]}>
       {Children.map(children, (child) => (

@@ -8,6 +8,7 @@ import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { COURSE_MAP_VISUAL_COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { CurriculumPicture } from '../content/CurriculumPicture';
 import type { CourseSummary } from '../content/courseRecords';
@@ -29,6 +30,7 @@ export function ExpressionCourseCard({ course, place, onPress }: ExpressionCours
   const look = place % GLYPHS.length;
   const Glyph = GLYPHS[look] ?? BookOpen;
   const { cardBackgrounds, iconColors } = COURSE_MAP_VISUAL_COLORS;
+  const titleLines = useFontScale() > 1 ? undefined : 1;
   return (
     <AppPressable
       role="button"
@@ -45,7 +47,7 @@ export function ExpressionCourseCard({ course, place, onPress }: ExpressionCours
         )}
       </View>
       <View style={styles.texts}>
-        <AppText bold m3Role="titleMedium" numberOfLines={1} style={{ color: ink }}>
+        <AppText bold m3Role="titleMedium" numberOfLines={titleLines} style={{ color: ink }}>
           {title}
         </AppText>
         {subtitle ? (

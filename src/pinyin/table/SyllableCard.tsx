@@ -50,6 +50,7 @@ export function SyllableCard({ table, final, syllable, layout }: SyllableCardPro
           onPress={() => chosen && void table.play(chosen)}
           style={[
             styles.sound,
+            !isLao && styles.inset,
             { backgroundColor: palette.selection },
             !chosen?.contentId && styles.mute,
           ]}
@@ -101,7 +102,9 @@ const styles = StyleSheet.create({
     gap: 12,
   },
   naming: { flexShrink: 1 },
-  sound: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 24 },
+  sound: { minHeight: 48, justifyContent: 'center', borderRadius: 24 },
+  /** Lao labels keep room enough at their sides, and more would not fit in large text. */
+  inset: { paddingHorizontal: 16 },
   mute: { opacity: 0.4 },
   tones: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
 });

@@ -4,6 +4,7 @@ import MessageSquareText from 'lucide-react-native/icons/message-square-text';
 import Mic from 'lucide-react-native/icons/mic';
 import SpellCheck from 'lucide-react-native/icons/spell-check';
 import { View } from 'react-native';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { AppPressable, AppText } from '../../ui';
 import type { AvailableWorkbook } from '../api/reviewRecords';
 import { Copy } from '../frame/controls';
@@ -19,6 +20,7 @@ const TILES = {
 
 export function WorkbookRow({ book, index }: { book: AvailableWorkbook; index: number }) {
   const { copy, reviewCopy, colors, palette, navigation } = useView();
+  const titleLines = useFontScale() > 1 ? undefined : 1;
   const { content_type: type, covered_count: covered } = book;
   const [Icon, tone] = TILES[type === 'lo_letter' && index === 0 ? 'firstLetters' : type];
   return (
@@ -32,7 +34,7 @@ export function WorkbookRow({ book, index }: { book: AvailableWorkbook; index: n
         <Icon size={24} color={palette[`${tone}Icon`]} />
       </View>
       <View style={styles.bookCopy}>
-        <AppText variant="h4" numberOfLines={1} style={{ color: palette.ink }}>
+        <AppText variant="h4" numberOfLines={titleLines} style={{ color: palette.ink }}>
           {book.title}
         </AppText>
         <Copy variant="caption" color={palette.muted}>
