@@ -1,7 +1,18 @@
 import type { ReactNode } from 'react';
-import { type ColorValue, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  type ColorValue,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { AppText } from '../../design/typography/AppText';
 import { titleMetrics } from './titleMetrics';
+
+/** Beside the actions of a tab, larger words would break in the middle. */
+const LARGEST_IN_NARROW = 1.4;
+const NARROW_WINDOW = 340;
 
 interface TitleSlotProps {
   /** Stands in place of the text. */
@@ -34,6 +45,7 @@ export function TitleSlot({
   titleTestID,
 }: TitleSlotProps) {
   const isText = !content && !tabs;
+  const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
   return (
     <View
       testID={testID && `${testID}-title-slot`}
@@ -56,6 +68,7 @@ export function TitleSlot({
               // Large text takes the lines it needs: a cut title could not be read at all.
               numberOfLines={fontScale > 1 ? undefined : 1}
               ellipsizeMode="tail"
+              maxFontSizeMultiplier={isNarrow ? LARGEST_IN_NARROW : undefined}
               style={[titleMetrics(isLao), { color, textAlign }]}
             >
               {title}
