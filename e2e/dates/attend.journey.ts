@@ -2,6 +2,7 @@ import { encodeCheckInQr } from '../../src/dates/attend/checkInQr';
 import { expect, test } from '../harness';
 import { showCamera } from '../kit/camera';
 import { button, field, shown } from '../kit/locators';
+import { PHONE } from '../kit/phone';
 import { setTrial } from '../trial';
 import { openDate, openMyDates, standAt } from './steps';
 
@@ -42,6 +43,10 @@ test('a lost arrival is resent; a wrong code and another date’s QR lose no inp
   await expect(code).toBeInViewport({ ratio: 1 });
   await code.fill(wrong.slice(0, 5));
   await expect(button(page, '验证对方动态码')).toBeDisabled();
+  // What a keyboard leaves of a small phone.
+  await page.setViewportSize({ width: 320, height: 300 });
+  await expect(code).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize(PHONE.viewport);
   await code.fill(`码 ${wrong}-7`);
   await button(page, '验证对方动态码').click();
   await expect(page.getByText('动态码不正确').first()).toBeVisible();

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { useFontScale } from '../../design/typography/useFontScale';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
 import { DateText, useDateTones } from '../page/DateText';
 import { Glyph, Hairline, Row, WarmCard } from '../page/surfaces';
@@ -98,8 +99,10 @@ interface ArrivalRowProps {
 function ArrivalRow({ icon, label, status, valid }: ArrivalRowProps) {
   const { ink, background } = toneOf(valid);
   const container = useDateTones()[background];
+  // In large text the chip goes below: beside it the label would break after every word.
+  const leastLabel = 64 * useFontScale();
   return (
-    <Row gap={10}>
+    <Row wrap gap={10}>
       <View aria-hidden style={[styles.holder, { backgroundColor: container }]}>
         <Glyph name={icon} size={20} tone={ink} />
       </View>
@@ -107,7 +110,7 @@ function ArrivalRow({ icon, label, status, valid }: ArrivalRowProps) {
         size={15}
         weight={valid ? 700 : 600}
         tone={valid ? 'positive' : 'primaryText'}
-        style={styles.label}
+        style={[styles.label, { flexBasis: leastLabel }]}
       >
         {label}
       </DateText>
@@ -137,7 +140,13 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  label: { flex: 1 },
-  chip: { borderRadius: 999, borderWidth: 1, paddingHorizontal: 10, paddingVertical: 4 },
+  label: { flexGrow: 1, flexShrink: 1 },
+  chip: {
+    marginLeft: 'auto',
+    borderRadius: 999,
+    borderWidth: 1,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+  },
   chipFill: { borderRadius: 999, opacity: 0.8 },
 });

@@ -86,7 +86,7 @@ export function PageScroll({ children, showsEnd, overFooter }: PageScrollProps) 
         cancelAnimationFrame(frame.current);
         if (hasFields(page)) frame.current = requestAnimationFrame(revealField);
       }}
-      style={styles.fill}
+      style={styles.body}
       contentContainerStyle={[styles.content, { paddingBottom: 24 + (overFooter ? 0 : bottom) }]}
     >
       {children}
@@ -94,6 +94,7 @@ export function PageScroll({ children, showsEnd, overFooter }: PageScrollProps) 
   );
 }
 
+/** It gives way, scrolling by itself, when large text and the keyboard would leave the body no room. */
 function Footer({ children }: { readonly children: ReactNode }) {
   const { look } = useDatesPage();
   const { bottom } = useSafeAreaInsets();
@@ -106,19 +107,32 @@ function Footer({ children }: { readonly children: ReactNode }) {
       testID="dates-fixed-footer"
       style={[
         styles.footer,
-        { paddingBottom: footerSpacing(look, bottom) },
         look.footerOnCanvas
           ? { backgroundColor: canvas }
           : { backgroundColor: surface, borderTopWidth: 1, borderTopColor: hairline },
       ]}
     >
-      {children}
+      <AppScrollView
+        style={styles.buttons}
+        contentContainerStyle={[
+          styles.footerContent,
+          { paddingBottom: footerSpacing(look, bottom) },
+        ]}
+      >
+        {children}
+      </AppScrollView>
     </View>
   );
 }
 
+/** As tall as a check-in code in its frame, which has to be seen whole. */
+const LEAST_BODY = 176;
+
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  body: { flexGrow: 1, flexShrink: 1, flexBasis: LEAST_BODY },
   content: { flexGrow: 1, gap: 14, paddingHorizontal: 16, paddingTop: 14 },
-  footer: { gap: 10, paddingHorizontal: 16, paddingTop: 12 },
+  // The body yields only what is still missing when nothing is left of the footer.
+  footer: { flexShrink: 1000 },
+  buttons: { flexGrow: 0 },
+  footerContent: { gap: 10, paddingHorizontal: 16, paddingTop: 12 },
 });
