@@ -10,6 +10,7 @@ import { createImageBatch, type ImagePorts } from '../images/imageBatch';
 import type { ChatRecovery } from '../sending/chatRecovery';
 import { lineOf } from '../sending/lineOf';
 import { createMediaSends, type MediaPorts } from '../sending/mediaSends';
+import { sessionRestored } from '../sending/sessionRestored';
 import { createAccess } from './access';
 import type { ConversationContext, ConversationResource } from './context';
 import { createManagement } from './management';
@@ -44,14 +45,22 @@ const SENDS: readonly string[] = [
   'sendLocation',
 ] satisfies (keyof typeof chatApi)[];
 
+/** How a picture begins, which takes its place among the messages when it is there. */
+const UPLOAD = 'uploadRequest' satisfies keyof typeof chatApi;
+
 /**
- * Messages leave one after the other. While the session is being restored no call leaves: each fails
- * as one that surely did nothing.
+ * Messages leave one after the other. While the session is being restored no call leaves: what
+ * somebody has written waits, and the others fail as ones that surely did nothing.
  */
-function heldBack<Api extends object>(api: Api, canSend: () => boolean, line: SerialQueue): Api {
+function heldBack<Api extends object>(
+  api: Api,
+  session: ConversationPorts['session'],
+  line: SerialQueue,
+): Api {
   const calls = Object.entries(api).map(([name, call]) => {
     async function start(...values: unknown[]) {
-      if (!canSend()) throw new UnauthorizedError('The session is being restored');
+      if (SENDS.includes(name) || name === UPLOAD) await sessionRestored(session);
+      if (!session.canSend()) throw new UnauthorizedError('The session is being restored');
       return call(...values);
     }
     const inTurn = (...values: unknown[]) => line.run(() => start(...values));
@@ -68,14 +77,14 @@ export function createConversation(ports: ConversationPorts) {
   const onSendFailure = () => dateTransport && resource.invalidate();
   const notices = createNotices({ life, onSendFailure, tellElsewhere: ports.tellElsewhere });
   const line = lineOf(account, id);
-  const api = heldBack(ports.api, session.canSend, line);
+  const api = heldBack(ports.api, session, line);
   const context: ConversationContext = {
     account,
     id,
     resource,
     life,
     notices,
-    transport: dateTransport ? heldBack(dateTransport, session.canSend, line) : api,
+    transport: dateTransport ? heldBack(dateTransport, session, line) : api,
     ordinary: dateTransport ? null : api,
     showNewest: newest.notify,
   };

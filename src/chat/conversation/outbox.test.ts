@@ -174,17 +174,27 @@ test('resending a text spares a draft of the same words', async () => {
   expect(await phone.stored()).toEqual({ draft: '好', pending: [] });
 });
 
-test.each([
-  ['cannot be stored', 'disk', NO_RECOVERY],
-  ['is written while the session is being restored', 'session', FAILED],
-])('a text that %s does not leave', async (_, cause, notice) => {
+test('a text that cannot be stored does not leave', async () => {
   const { phone, page } = await opened();
-  phone.disk.broken = cause === 'disk';
-  phone.session.signedIn = cause !== 'session';
+  phone.disk.broken = true;
   send(page, '你好');
   await pass();
-  expect([drawnAs(page, '你好'), noticeOf(page)]).toEqual([['failed'], notice]);
+  expect([drawnAs(page, '你好'), noticeOf(page)]).toEqual([['failed'], NO_RECOVERY]);
   expect(phone.bodiesOf('/text-messages')).toEqual([]);
+});
+
+test.each([
+  ['leaves once it is', 5000, ['sent'], null],
+  ['waits for its button when that takes too long', 31_000, ['failed'], FAILED],
+])('a text written while the session is being restored %s', async (_, ms, drawn, notice) => {
+  const { phone, page } = await opened();
+  phone.session.signedIn = false;
+  send(page, '你好');
+  await pass(ms);
+  phone.session.signedIn = true;
+  await pass(1000);
+  expect([drawnAs(page, '你好'), noticeOf(page)]).toEqual([drawn, notice]);
+  expect(phone.bodiesOf('/text-messages')).toHaveLength(drawn[0] === 'sent' ? 1 : 0);
 });
 
 test('a question is short, and none can be asked once the window has passed', async () => {
