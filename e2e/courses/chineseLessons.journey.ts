@@ -80,6 +80,8 @@ test('a sentence lesson is resumed from the tab and finished offline', async ({
   await expect(page.getByText('1/2 · 50%')).toBeVisible();
   await expect(button(page, '完成本课')).toBeDisabled();
 
+  // A lesson whose session has not begun by then records nothing offline.
+  await expect.poll(() => placeOf('manivanh')?.sectionId).toBe(lesson.sections.at(-1)?.instanceId);
   await page.context().setOffline(true);
   await expect(async () => {
     await scrollBy(page, 9000);

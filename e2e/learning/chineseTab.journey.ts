@@ -40,14 +40,15 @@ test('a lesson finished offline is sent once, and only by its own account', asyn
   sandbox,
 }) => {
   const { lesson, path } = sampleLesson(sandbox, 'characters', 1);
-  const completions = () =>
-    sandbox.switches.callsOf(`/api/v1/learning/lessons/${lesson.id}/complete`);
+  const completion = `/api/v1/learning/lessons/${lesson.id}/complete`;
+  const completions = () => sandbox.switches.callsOf(completion);
   const arrived = () => completions().filter(({ status }) => status !== 0);
   const page = await start({ path });
   await page.getByTestId('hanzi-step-3').click();
   await button(page, '课末回顾与练习').click();
   await expect(button(page, '完成本课')).toBeEnabled();
-  sandbox.switches.add({ path: '/api/v1/learning/lessons/*', drop: 'before' });
+  // Its last position may still be on its way, and goes first.
+  sandbox.switches.add({ path: completion, drop: 'before' });
   await button(page, '完成本课').click();
   await expect.poll(() => completions().length).toBeGreaterThan(0);
 
@@ -59,8 +60,12 @@ test('a lesson finished offline is sent once, and only by its own account', asyn
   await signOut(page);
   expect(arrived()).toEqual([]);
 
+  const reads = () => sandbox.switches.callsOf('/api/v1/learning/recent-course').length;
+  const before = reads();
   await signIn(page, accounts.learnsChinese);
   await expect.poll(arrived).toMatchObject([{ status: 200 }]);
+  // The tab reads again once the record is off the phone. Until then a restart has to repeat it.
+  await expect.poll(reads).toBe(before + 2);
   await page.reload();
   await expect(page.getByTestId('chinese-learning-progress')).toContainText('%');
   expect(arrived()).toHaveLength(1);

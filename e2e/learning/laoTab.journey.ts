@@ -24,11 +24,13 @@ function todaysSentence(sandbox: Sandbox) {
 }
 
 // A real midnight in the middle of a journey would change sentence, deck and streak under it.
-test.beforeEach(async () => {
+test.beforeEach(async ({ sandbox }) => {
   const left = untilNextDailyDate();
   if (left > 90_000) return;
   test.info().setTimeout(test.info().timeout + left);
   await setTimeout(left + 100);
+  // Samples are as old as the backend: one from before midnight has a streak that ended meanwhile.
+  Object.assign(sandbox.clock, { startedAt: sandbox.now() });
 });
 
 test('a learner hears the sentence, steps down to a letter and back', async ({

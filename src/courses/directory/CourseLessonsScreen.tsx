@@ -100,19 +100,21 @@ function Overview({
   const { primary, link, outline } = useTheme().colors.semantic.courseUi;
   const { text, pick } = useText();
   const total = list.length;
-  const percent = progressPercent === null ? null : shownPercent(progressPercent);
-  const done = `${pick(COPY.completed)} ${completedCount}/${total} · ${percent}%`;
+  const percent = shownPercent(progressPercent ?? 0);
+  const done = `${pick(COPY.completed)} ${completedCount ?? 0}/${total} · ${percent}%`;
+  // Its room is there before the progress is read, or the lessons would move under a finger.
+  const unread = { 'aria-hidden': true, style: styles.unread } as const;
   return (
     <View style={styles.overview}>
       <View style={styles.counts}>
         <LessonText bold>{text(`共 ${total} 个课时`, `ທັງໝົດ ${total} ບົດຮຽນ`)}</LessonText>
-        {completedCount !== null && percent !== null && (
+        <View {...((completedCount === null || progressPercent === null) && unread)}>
           <LessonText variant="bodySmall" color={link} accessibilityLabel={done}>
             {done}
           </LessonText>
-        )}
+        </View>
       </View>
-      {percent !== null && (
+      <View {...(progressPercent === null && unread)}>
         <ProgressBar
           value={percent}
           max={100}
@@ -120,7 +122,7 @@ function Overview({
           color={primary}
           track={outline}
         />
-      )}
+      </View>
     </View>
   );
 }
@@ -169,6 +171,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: 12,
   },
+  unread: { opacity: 0 },
   empty: { paddingVertical: 40 },
   rows: { gap: 0, padding: 0, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, padding: 14 },
