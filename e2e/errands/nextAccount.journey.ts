@@ -45,6 +45,9 @@ function screensOf(page: Page, sandbox: Sandbox) {
       await visit(page, 'LessonContent', { courseId: course.id, lessonId: lesson.id });
       await button(page, '开始练习').click();
       await page.getByTestId('practice-option-1').waitFor();
+      // A place is recorded once the server knows of the visit.
+      const path = `/api/v1/learning/lessons/${lesson.id}/progress`;
+      await expect.poll(() => sandbox.switches.callsOf(path)).not.toEqual([]);
     },
     async alphabet() {
       await visit(page, 'AlphabetPractice', undefined);

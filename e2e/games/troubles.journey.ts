@@ -187,13 +187,13 @@ test('a choice saved unseen is not undone by the next one', async ({ start, sand
     await page.getByRole('switch', { name }).click();
   };
   const path = '/api/v1/learning/games/preferences';
-  sandbox.switches.add({ path, method: 'POST', drop: 'after', times: 1 });
+  sandbox.switches.add({ path, method: 'POST', delayMs: 1000, drop: 'after', times: 1 });
   await choose('键盘拼写');
-  await button(page, '重试本次操作').waitFor();
   await page.keyboard.press('Escape');
   await choose('混合听力训练');
-  await expect.poll(() => learner.preferences.listeningMix).toBe(true);
-  expect(learner.preferences.spelling).toBe(true);
+  await expect
+    .poll(() => learner.preferences)
+    .toMatchObject({ spelling: true, listeningMix: true });
 });
 
 test('links to what is not there, and a blank answer', async ({ start, sandbox }) => {

@@ -1,7 +1,13 @@
 // Not the place that decides when a failed read is tried again: network and server failures never get
 // this far. `network/readErrors.ts` has their delays, and `readRecovery.ts` repeats them while somebody
 // looks. Chat's connection has delays of its own (`chat/realtime/`).
-import { QueryClient } from '@tanstack/react-query';
+import {
+  type InvalidateOptions,
+  type InvalidateQueryFilters,
+  type Query,
+  QueryClient,
+  type QueryKey,
+} from '@tanstack/react-query';
 import { isAppError } from '../errors/appError';
 import { isRecoverableReadError } from '../network/readErrors';
 
@@ -21,8 +27,31 @@ export function retryDelay(failureCount: number): number {
   return Math.min(DEFAULT_RETRY_BASE_DELAY_MS * 2 ** failureCount, MAX_RETRY_DELAY_MS);
 }
 
+class AppQueryClient extends QueryClient {
+  /**
+   * The library joins a first read that is under way, and then takes its answer for fresh, though it
+   * may be from before the change that made the caller invalidate it. So that one is read once more.
+   */
+  override async invalidateQueries<Key extends QueryKey = QueryKey>(
+    filters?: InvalidateQueryFilters<Key>,
+    options?: InvalidateOptions,
+  ): Promise<void> {
+    const mayBeOld =
+      options?.cancelRefetch === false || filters?.refetchType === 'none'
+        ? []
+        : this.getQueryCache()
+            .findAll({ ...filters, type: 'active', fetchStatus: 'fetching' })
+            .filter(({ state }) => state.data === undefined);
+    await super.invalidateQueries(filters, options);
+    if (mayBeOld.length === 0) return;
+    // One that failed brought nothing old.
+    const isOld = (query: Query) => mayBeOld.includes(query) && query.state.data !== undefined;
+    await super.invalidateQueries({ predicate: isOld }, options);
+  }
+}
+
 export function createQueryClient(): QueryClient {
-  return new QueryClient({
+  return new AppQueryClient({
     defaultOptions: {
       queries: {
         retry: shouldRetry,

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { SerialQueue } from '../../core/async/SerialQueue';
 import { useQuery, useQueryClient } from '../../core/query';
 import { useStudyLanguage } from '../../learning/today/useStudyLanguage';
 import { useGoBack } from '../../navigation/back/useGoBack';
-import { useCanSend } from '../../startup/auth/useAccountScope';
+import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
 import { AppPage } from '../../ui/layout/AppPage';
 import type { GameStudyPreferences } from '../api/courseRecords';
 import { gameKeys } from '../api/gameKeys';
@@ -13,7 +14,11 @@ import { GameReadState, GameWriteError } from '../kit/GameStates';
 import { layout } from '../kit/look';
 import { useGameText } from '../kit/useGameText';
 import { GamePreferenceForm } from '../preferences/GamePreferenceForm';
+import { toSave } from '../preferences/gamePreferences';
 import { SignedInOnly } from './SignedInOnly';
+
+/** One that the page was left with may still be on its way when the next choice is made. */
+const saves = new SerialQueue();
 
 export function LearningGamePreferencesScreen() {
   return <SignedInOnly>{(account) => <GamePreferences account={account} />}</SignedInOnly>;
@@ -25,6 +30,7 @@ function GamePreferences({ account }: { readonly account: string }) {
   const goBack = useGoBack();
   const client = useQueryClient();
   const write = useGameWrite();
+  const scope = useAccountScope();
   const [sent, setSent] = useState<GameStudyPreferences | null>(null);
   const queryKey = gameKeys.preferences(account);
   const read = useQuery({
@@ -35,19 +41,29 @@ function GamePreferences({ account }: { readonly account: string }) {
   // A change is shown until it is refused for good, or the server's record has it.
   const unconfirmed = write.error && !write.canRetry ? null : sent;
 
-  function save(chosen: GameStudyPreferences) {
-    setSent(chosen);
-    return write.write(async (requestId, isCurrent) => {
-      try {
-        const saved = await learningGamesApi.savePreferences(requestId, chosen);
-        if (!isCurrent()) return;
-        client.setQueryData(queryKey, saved);
-        setSent(null);
-      } finally {
-        // Each choice sends the whole record: an older one would undo what was saved unseen.
-        void client.invalidateQueries({ queryKey: gameKeys.all(account) });
-      }
-    });
+  /** Each choice sends the whole record: an older one would undo what was saved unseen. */
+  async function newestRecord(): Promise<GameStudyPreferences> {
+    const known = client.getQueryState<GameStudyPreferences>(queryKey);
+    return known?.data && !known.isInvalidated ? known.data : learningGamesApi.preferences();
+  }
+
+  function save(shown: GameStudyPreferences, change?: Partial<GameStudyPreferences>) {
+    setSent(shown);
+    let chosen: GameStudyPreferences | undefined;
+    return write.write((requestId, isCurrent) =>
+      saves.run(async () => {
+        chosen ??= toSave({ ...(await newestRecord()), ...change }, language);
+        if (!scope.isCurrent()) return;
+        try {
+          const saved = await learningGamesApi.savePreferences(requestId, chosen);
+          if (!isCurrent()) return;
+          client.setQueryData(queryKey, saved);
+          setSent(null);
+        } finally {
+          void client.invalidateQueries({ queryKey: gameKeys.all(account) });
+        }
+      }),
+    );
   }
 
   return (

@@ -16,7 +16,10 @@ interface Props {
   readonly language: GameLanguage;
   readonly busy: boolean;
   readonly saving?: boolean;
-  readonly onSave: (preferences: GameStudyPreferences) => unknown;
+  readonly onSave: (
+    preferences: GameStudyPreferences,
+    change?: Partial<GameStudyPreferences>,
+  ) => unknown;
   readonly firstUse?: boolean;
 }
 
@@ -38,9 +41,10 @@ export function GamePreferenceForm({
   const hintLook = { size: 13, weight: '500', color: palette.pathLabel } as const;
 
   function change(option: Option) {
-    const next = toSave({ ...choices, [option]: !choices[option] }, language);
+    const choice = { [option]: !choices[option] };
+    const next = toSave({ ...choices, ...choice }, language);
     if (firstUse) setChanged(next);
-    else onSave(next);
+    else onSave(next, choice);
   }
 
   const words = (label: string, hint: string) => (
