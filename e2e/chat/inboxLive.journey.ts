@@ -52,8 +52,11 @@ test('started with no server in reach, the inbox shows what it has stored', asyn
   await tab.click();
   await inboxRow(page, '梁博洋').waitFor();
   await expect.poll(() => storedCopies(page)).toContain('很大的词典');
-  // Without a server the tab opens only if it is known to be switched on.
-  await expect.poll(() => storedSnapshot(page)).toContain('"chat","android"');
+  // Without a server the app opens only with something to show, and the tab only if it is known to
+  // be switched on.
+  for (const needed of [/"key":\["(social|daily-sentence)"/, /"chat","android"/]) {
+    await expect.poll(() => storedSnapshot(page)).toMatch(needed);
+  }
 
   sandbox.switches.add({ path: '/api/*', drop: 'before' });
   await restartInTime(page, tab);

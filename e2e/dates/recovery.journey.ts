@@ -59,6 +59,8 @@ test('a reload amid a confirmation brings the recovery card', async ({ start, sa
   await page.route(`**${confirm}`, async (route) => void (await route.fetch()), { times: 1 });
   await button(page, '确认赴约').click();
   await expect.poll(() => sandbox.world.dates.byId(dateId).status).toBe('confirmed');
+  // The menu opens the page although the session is still being restored.
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', delayMs: 3000, times: 1 });
   await page.goto('/');
 
   await openMyDates(page);
