@@ -10,9 +10,8 @@ export interface Session {
   startedAt: number;
   expiresAt: number;
   revoked: string | null;
-  refreshToken: string;
-  /** Still good until the phone shows that its successor has arrived. */
-  previousRefreshToken: string | null;
+  /** Those that are good, the newest last, each with the one that it replaced. */
+  readonly refreshTokens: Map<string, string | null>;
 }
 
 interface AccessToken {
@@ -39,22 +38,18 @@ export class Sessions {
       startedAt: this.now(),
       expiresAt: this.now() + 60 * DAY,
       revoked: null,
-      refreshToken: '',
-      previousRefreshToken: null,
+      refreshTokens: new Map(),
     };
     this.sessions.add(session);
-    return this.issue(session);
+    return this.issue(session, null);
   }
 
   refresh(token: string): TokenPair {
-    const session = [...this.sessions].find(
-      (item) => item.refreshToken === token || item.previousRefreshToken === token,
-    );
+    const session = [...this.sessions].find(({ refreshTokens }) => refreshTokens.has(token));
     if (!session) throw new Failure('SESSION_REVOKED', 'This sign-in has ended.');
     this.assertOpen(session);
     // An answer that got lost must not sign anybody out, so the token it replaced stays good.
-    session.previousRefreshToken = token;
-    return this.issue(session);
+    return this.issue(session, token);
   }
 
   /** The session behind a bearer token. */
@@ -64,14 +59,13 @@ export class Sessions {
     if (!found) throw new Failure('UNAUTHENTICATED', 'Sign in first.');
     this.assertOpen(found.session);
     if (found.expiresAt <= this.now()) throw new Failure('TOKEN_EXPIRED', 'The token is too old.');
-    const { session } = found;
-    if (found.refreshToken === session.refreshToken) session.previousRefreshToken = null;
-    return session;
+    this.keepArrived(found);
+    return found.session;
   }
 
   /** Ends the session that holds exactly this refresh token; an unknown one is no failure. */
   signOut(refreshToken: string): void {
-    this.close((session) => session.refreshToken === refreshToken);
+    this.close((session) => [...session.refreshTokens.keys()].at(-1) === refreshToken);
   }
 
   close(match: (session: Session) => boolean, code = 'SESSION_REVOKED'): void {
@@ -90,15 +84,25 @@ export class Sessions {
     if (session.expiresAt <= this.now()) throw new Failure('SESSION_EXPIRED', 'Sign in again.');
   }
 
-  private issue(session: Session): TokenPair {
+  /** Once a phone uses an answer, only the token that came in it and its successors are good. */
+  private keepArrived({ session: { refreshTokens }, refreshToken }: AccessToken): void {
+    if (!refreshTokens.has(refreshToken)) return;
+    const good = new Set([refreshToken]);
+    for (const [token, replaced] of refreshTokens) {
+      if (replaced !== null && good.has(replaced)) good.add(token);
+      if (!good.has(token)) refreshTokens.delete(token);
+    }
+  }
+
+  private issue(session: Session, replaced: string | null): TokenPair {
     const refreshToken = secret();
     const token = secret();
-    session.refreshToken = refreshToken;
+    session.refreshTokens.set(refreshToken, replaced);
     const expiresAt = this.now() + this.accessSeconds * 1000;
     this.access.set(token, { session, refreshToken, expiresAt });
     return {
       access_token: token,
-      refresh_token: session.refreshToken,
+      refresh_token: refreshToken,
       expires_in: this.accessSeconds,
       session_expires_at: new Date(session.expiresAt).toISOString(),
     };

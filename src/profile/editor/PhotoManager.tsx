@@ -13,11 +13,11 @@ import { Card } from '../../social/kit/layout';
 import { ProtectedImage } from '../../social/kit/ProtectedImage';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { byPosition, joined } from '../fields/profileFields';
 import { UploadPicker } from '../upload/UploadPicker';
 import type { UploadedImage } from '../upload/uploadSteps';
 import { SaveFirstNote } from './SaveFirstNote';
+import { useListOperation } from './useListOperation';
 
 const MOST_PHOTOS = 6;
 
@@ -31,15 +31,22 @@ interface Attaching extends UploadedImage {
 export function PhotoManager({ profile }: { readonly profile: SocialProfileRecord }) {
   const t = useSocialText();
   const [attaching, setAttaching] = useState<Attaching | null>(null);
-  const add = useSocialOperation('photo-add', ({ asset, version }: Write<{ asset: string }>, key) =>
-    socialApi.addPhoto(asset, version, key),
+  const add = useListOperation(
+    profile,
+    'photos',
+    'photo-add',
+    ({ asset, version }: Write<{ asset: string }>, key) => socialApi.addPhoto(asset, version, key),
   );
-  const order = useSocialOperation(
+  const order = useListOperation(
+    profile,
+    'photos',
     'photo-order',
     ({ ids, version }: Write<{ ids: readonly string[]; moved: string }>, key) =>
       socialApi.orderPhotos(ids, version, key),
   );
-  const removal = useSocialOperation(
+  const removal = useListOperation(
+    profile,
+    'photos',
     'photo-delete',
     ({ id, version }: Write<{ id: string }>, key) => socialApi.deletePhoto(id, version, key),
   );

@@ -11,7 +11,6 @@ import { Field } from '../../social/kit/Field';
 import { Card } from '../../social/kit/layout';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
-import { useSocialOperation } from '../../social/queries/useSocialOperation';
 import { byPosition, isOffered, questionOf } from '../fields/profileFields';
 import { DiscardDialog } from '../form/DiscardDialog';
 import {
@@ -24,6 +23,7 @@ import {
   type PromptDraft,
 } from './promptDraft';
 import { SaveFirstNote } from './SaveFirstNote';
+import { useListOperation } from './useListOperation';
 
 interface PromptManagerProps {
   readonly profile: SocialProfileRecord;
@@ -33,12 +33,16 @@ interface PromptManagerProps {
 export function PromptManager({ profile, catalog }: PromptManagerProps) {
   const t = useSocialText();
   const [draft, setDraft] = useState<PromptDraft>({ code: null, text: '', position: 1 });
-  const save = useSocialOperation(
+  const save = useListOperation(
+    profile,
+    'prompts',
     'prompt-save',
     (input: { code: string; answer: string; position: number; version: number }, key) =>
       socialApi.savePrompt(input.code, input.answer, input.position, input.version, key),
   );
-  const removal = useSocialOperation(
+  const removal = useListOperation(
+    profile,
+    'prompts',
     'prompt-delete',
     ({ id, version }: { id: string; version: number }, key) =>
       socialApi.deletePrompt(id, version, key),

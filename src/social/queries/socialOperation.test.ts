@@ -90,6 +90,21 @@ test.each([
   expect(affected()).toBe(effect);
 });
 
+test('a refused write is sent anew for what has been read since, until somebody must look', async () => {
+  const { ports } = setUp();
+  const sent: number[] = [];
+  const operation = {
+    name: 'prompt-save',
+    write: async (version: number) => {
+      sent.push(version);
+      throw new ConflictError();
+    },
+    renewed: (version: number) => (version < 3 ? version + 1 : null),
+  };
+  await expect(runSocialOperation(operation, 1, ports)).rejects.toThrow(ConflictError);
+  expect(sent).toEqual([1, 2, 3]);
+});
+
 test('a write that outlives its account touches nothing', async () => {
   const { ports, scope, affected } = setUp();
   const write = async () => Object.assign(scope, { isCurrent: () => false });

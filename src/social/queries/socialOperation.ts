@@ -17,6 +17,11 @@ export interface SocialOperation<Input, Result> {
   readonly tellsOf?: (result: Result, input: Input) => boolean;
   /** Runs at once, while the screens are still being refreshed. */
   readonly onTaken?: (input: Input) => void;
+  /**
+   * After a conflict, and once the screens' data has been read again: the input to send in place of
+   * the refused one. Null when somebody has to look first.
+   */
+  readonly renewed?: (input: Input) => Input | null;
 }
 
 /** A corrected text was not taken, because the one before it has arrived after all. */
@@ -111,8 +116,9 @@ async function refreshAfter(
 export async function runSocialOperation<Input, Result>(
   operation: SocialOperation<Input, Result>,
   input: Input,
-  { cache, scope, keys, discardStored }: OperationPorts,
+  ports: OperationPorts,
 ): Promise<Result> {
+  const { cache, scope, keys, discardStored } = ports;
   const { name, write } = operation;
   const { account } = scope;
   if (account === null || !scope.canSend()) throw new Error('Login required');
@@ -136,6 +142,8 @@ export async function runSocialOperation<Input, Result>(
     if (!isConflict(failure)) throw failure;
 
     await readAgain(cache, account);
+    const renewed = operation.renewed?.(input);
+    if (renewed) return runSocialOperation(operation, renewed, ports);
     if (keys.versions(name).length < 2) throw failure;
     keys.succeeded(name);
     throw new ConflictError(undefined, { code: EARLIER_TEXT_SENT, cause: failure });

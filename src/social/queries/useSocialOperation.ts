@@ -15,7 +15,7 @@ const discardStored = () => startupCache.discardSocial();
 export function useSocialOperation<Input = void, Result = unknown>(
   name: string,
   write: SocialOperation<Input, Result>['write'],
-  rules?: Pick<SocialOperation<Input, Result>, 'tellsOf' | 'onTaken'>,
+  rules?: Pick<SocialOperation<Input, Result>, 'tellsOf' | 'onTaken' | 'renewed'>,
 ) {
   const cache = useQueryClient();
   const scope = useAccountScope();

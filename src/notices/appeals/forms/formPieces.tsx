@@ -2,6 +2,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../../core/i18n/useText';
 import { SPACING } from '../../../design/tokens';
+import { useCanSend } from '../../../startup/auth/useAccountScope';
 import { AppButton, AppTextField } from '../../../ui';
 import { characterCount } from '../../../ui/fields/textField';
 import { InlineFeedback } from '../../../ui/states/InlineFeedback';
@@ -17,7 +18,8 @@ import {
 import type { Terms } from './errands';
 
 // No handler here returns its promise: a button that is given one complains after eight seconds,
-// and choosing a photo takes longer.
+// and choosing a photo takes longer. What needs the server can't be pressed while the session is being
+// restored: the form would do nothing, and say nothing.
 
 export interface FormProps {
   readonly form: AppealForm;
@@ -62,6 +64,7 @@ export function AppealImageList({
   const copy = useAppealCopy();
   const { text } = useText();
   const locked = isLocked(state);
+  const canSend = useCanSend();
   return (
     <>
       {state.images.map(({ key, ready, failed }, index) => {
@@ -73,7 +76,7 @@ export function AppealImageList({
               <AppButton
                 variant="secondary"
                 title={copy.retry}
-                disabled={locked}
+                disabled={locked || !canSend}
                 onPress={() => void form.retry(key, terms)}
               />
             )}
@@ -92,7 +95,7 @@ export function AppealImageList({
             variant="secondary"
             title={text('添加图片', 'ເພີ່ມຮູບ')}
             testID="appeal-add-image"
-            disabled={locked}
+            disabled={locked || !canSend}
             onPress={() => void form.pick(terms)}
           />
         </Card>
@@ -110,6 +113,7 @@ interface FormEndProps extends FormProps {
 export function FormEnd({ form, state, terms, ...texts }: FormEndProps) {
   const copy = useAppealCopy();
   const { text } = useText();
+  const canSend = useCanSend();
   const { failure, checkMode, busy } = state;
   const megabytes = terms.imageBytes / 1_000_000;
   const reason =
@@ -128,13 +132,18 @@ export function FormEnd({ form, state, terms, ...texts }: FormEndProps) {
         />
       )}
       {checkMode ? (
-        <AppButton title={texts.checkLabel} loading={busy} onPress={() => void form.verify()} />
+        <AppButton
+          title={texts.checkLabel}
+          loading={busy}
+          disabled={!canSend}
+          onPress={() => void form.verify()}
+        />
       ) : (
         <AppButton
           title={texts.submitLabel}
           testID="appeal-submit"
           loading={busy}
-          disabled={!canSubmit(state, terms)}
+          disabled={!canSend || !canSubmit(state, terms)}
           onPress={() => void form.submit(terms)}
         />
       )}
