@@ -33,7 +33,7 @@ test('a sentence is explained, heard, saved, reported and found again', async ({
   // The same explanation on another page still has what was typed.
   await page.getByTestId('word-explanation-open-history-header').click();
   await button(page, `${SOURCE}，好久不见`).click();
-  await page.getByTestId('word-explanation-report').last().click();
+  await page.getByTestId('word-explanation-report').filter({ visible: true }).click();
   await expect(page.getByLabel('问题描述')).toHaveValue(' 拼读不对 ');
   await button(page, '提交').click();
   await expect(shown(page, '反馈已提交')).toBeVisible();

@@ -96,6 +96,8 @@ test('without a network, a character seen before still opens and a sound can be 
   await expect(page.getByText('ໃຫຍ່')).toBeVisible();
   await page.goto(detailOf('小'));
   await expect(page.getByText('暂时无法查询，已保留汉字。')).toBeVisible();
+  // Whether it can be saved is not known yet.
+  await expect(page.getByTestId('hanzi-detail-bookmark')).toBeDisabled();
 });
 
 test('what a bad network kept back is told, and comes with the next good moment', async ({

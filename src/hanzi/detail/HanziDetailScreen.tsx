@@ -79,6 +79,7 @@ export function HanziDetailScreen() {
       ) : (
         <IconAction
           label={pick(detailCopy.bookmark)}
+          disabled={!entry}
           testID="hanzi-detail-bookmark"
           onPress={() => detail.show('bookmark')}
         >

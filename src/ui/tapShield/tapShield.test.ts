@@ -15,4 +15,6 @@ test('only the spot of a recent touch is shielded, and only for a moment', () =>
   jest.advanceTimersByTime(300);
   expect(shield.getSnapshot()).toBeNull();
   expect(afterRaise(1000)).toBeNull();
+  shield.raiseOnAnswer();
+  expect(shield.getSnapshot()).toBe(spot);
 });

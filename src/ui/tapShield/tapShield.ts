@@ -12,11 +12,21 @@ export interface Spot {
 const SHIELD_MS = 300;
 /** What appears later than this after a touch was not brought by it, even on a slow phone. */
 const CAUSE_MS = 1000;
+/** Unless it is what a server answered to the touch. */
+const ANSWER_MS = 15_000;
 
 export function createTapShield() {
   const { getSnapshot, subscribe, set } = createStore<Spot | null>(null);
   let lastTouch: { readonly spot: Spot; readonly at: number } | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function raiseWithin(ms: number): void {
+    if (!lastTouch || performance.now() - lastTouch.at > ms) return;
+    set(lastTouch.spot);
+    clearTimeout(timer);
+    timer = setTimeout(() => set(null), SHIELD_MS);
+  }
+
   return {
     getSnapshot,
     subscribe,
@@ -24,12 +34,9 @@ export function createTapShield() {
       lastTouch = { spot, at: performance.now() };
     },
     /** Something new has appeared. Without a touch before it, as after a key, nothing is shielded. */
-    raise(): void {
-      if (!lastTouch || performance.now() - lastTouch.at > CAUSE_MS) return;
-      set(lastTouch.spot);
-      clearTimeout(timer);
-      timer = setTimeout(() => set(null), SHIELD_MS);
-    },
+    raise: () => raiseWithin(CAUSE_MS),
+    /** The same for what may have waited for a server. */
+    raiseOnAnswer: () => raiseWithin(ANSWER_MS),
   };
 }
 
