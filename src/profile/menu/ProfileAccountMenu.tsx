@@ -6,7 +6,7 @@ import { useLatest } from '../../core/state/useLatest';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { Text } from '../../social/kit/Text';
-import { useAccount } from '../../startup/auth/useAccountScope';
+import { useAuth } from '../../startup/auth/AuthContext';
 import { useSignInRequest } from '../../startup/auth/useSignInRequest';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { type OwnProfile, shownOwnName } from '../fields/profileFields';
@@ -46,11 +46,11 @@ const ProfileAccountMenuContent = memo(function ProfileAccountMenuContent({
   const { text: t } = useText();
   const navigation = useSocialNavigation();
   const signIn = useSignInRequest();
-  // While a session is being restored, its screens open and wait for it.
-  const hasAccount = useAccount() !== null;
+  // While the session is being restored, its screens open and wait for it.
+  const mayOpen = useAuth().session.status === 'bootstrapping' || isAuthenticated;
 
   const go = ({ open, isPublic }: Pick<MenuRow, 'open' | 'isPublic'>) =>
-    select(() => (isPublic || hasAccount ? open(navigation) : signIn()));
+    select(() => (isPublic || mayOpen ? open(navigation) : signIn()));
   const latestGo = useLatest(go);
   const edit = () => go({ open: (to) => to.navigate('SocialEditor') });
   const name = shownOwnName(profile, isAuthenticated, t);
