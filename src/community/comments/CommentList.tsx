@@ -1,7 +1,6 @@
 import { type ReactNode, type RefObject, useCallback, useRef } from 'react';
 import { FlatList, type ListRenderItem, StyleSheet, View } from 'react-native';
-import { isAppError } from '../../core/errors/appError';
-import { isNetworkReadError } from '../../core/network/readErrors';
+import { isNetworkReadError, isRecoverableReadError } from '../../core/network/readErrors';
 import { openConfiguredTab } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { KEYBOARD_DISMISS_MODE } from '../../platform/keyboard';
@@ -54,7 +53,7 @@ export function CommentList({
     isVisible,
   );
   const error = post.error ?? (isDeleted ? null : comments.error);
-  const awaitsRecovery = comments.items.length === 0 && isAppError(error) && error.isRetryable;
+  const awaitsRecovery = comments.items.length === 0 && isRecoverableReadError(error);
 
   const postAuthorId = post.data?.author?.id;
   const renderThread = useCallback<ListRenderItem<SocialCommentRecord>>(

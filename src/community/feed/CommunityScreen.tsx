@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isAppError } from '../../core/errors/appError';
-import { isNetworkReadError } from '../../core/network/readErrors';
+import { isNetworkReadError, isRecoverableReadError } from '../../core/network/readErrors';
 import { useQueryClient, useReadVisibility } from '../../core/query';
 import { PostOwnerFactsContext, useOwnerFacts } from '../../discovery/posts/ownerFacts';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -72,7 +71,7 @@ function CommunityHome() {
 
   const error = capabilities.error ?? feed.error;
   const isEmpty = feed.items.length === 0;
-  const awaitsRecovery = isEmpty && isAppError(error) && error.isRetryable;
+  const awaitsRecovery = isEmpty && isRecoverableReadError(error);
   // A read that is asked for before the session is confirmed fails, and would stop the paging.
   const canRead = useCanSend();
   const isVisible = useReadVisibility();

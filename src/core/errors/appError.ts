@@ -1,3 +1,4 @@
+import { isEnvelope } from '../http/envelope';
 import { type AppErrorKind, KIND_TEXTS } from './kindTexts';
 
 export type { AppErrorKind } from './kindTexts';
@@ -90,9 +91,20 @@ export function isAppError(value: unknown): value is AppError {
   return value instanceof AppError;
 }
 
+/**
+ * Whether a response came without the backend's envelope: a hotel's network, a proxy or a firewall has
+ * answered in its place, with numbers that look like the backend's own.
+ */
+export const isForeignAnswer = ({ status, details }: AppError): boolean =>
+  status !== null && !isEnvelope(details);
+
 /** Whether an error says that the account may no longer see the data, or that it is gone. */
 export function endsAccess(error: unknown): boolean {
-  return isAppError(error) && ['unauthorized', 'forbidden', 'not_found'].includes(error.kind);
+  return (
+    isAppError(error) &&
+    ['unauthorized', 'forbidden', 'not_found'].includes(error.kind) &&
+    !isForeignAnswer(error)
+  );
 }
 
 export function toAppError(value: unknown): AppError {

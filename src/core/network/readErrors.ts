@@ -1,31 +1,37 @@
-import { isAppError } from '../errors/appError';
+import { isAppError, RateLimitError } from '../errors/appError';
 
 /** The request did not reach the server, or its answer did not come back in time. */
 export function isNetworkReadError(error: unknown): boolean {
   return isAppError(error) && (error.kind === 'network' || error.kind === 'timeout');
 }
 
-/** The read may well succeed later without anybody changing anything. */
+/**
+ * The read may well succeed later without anybody changing anything. Such a failure says nothing
+ * against what was read before, which therefore stays on screen.
+ */
 export function isRecoverableReadError(error: unknown): boolean {
-  return isNetworkReadError(error) || (isAppError(error) && error.kind === 'server');
-}
-
-/** A failure that says nothing against what was read before, which therefore stays on screen. */
-export function isTransientFailure(error: unknown): boolean {
-  return isRecoverableReadError(error) || (isAppError(error) && error.kind === 'rate_limit');
+  return (
+    isNetworkReadError(error) ||
+    (isAppError(error) && ['server', 'rate_limit'].includes(error.kind))
+  );
 }
 
 /** A failure that takes the place of what was read before. */
 export function isSettledFailure(error: unknown): boolean {
-  return error !== null && error !== undefined && !isTransientFailure(error);
+  return error !== null && error !== undefined && !isRecoverableReadError(error);
 }
 
 const RECOVERY_DELAYS_MS = [2_000, 5_000, 10_000, 30_000];
 const LAST_RECOVERY_DELAY_MS = 60_000;
 
-/** The wait before the next automatic try, by the number of tries already made. */
-export function recoveryDelay(attempt: number): number {
-  return RECOVERY_DELAYS_MS[attempt] ?? LAST_RECOVERY_DELAY_MS;
+/**
+ * The wait before the next automatic try, by the number of tries already made. A server that was asked
+ * too often may want a longer one.
+ */
+export function recoveryDelay(attempt: number, error?: unknown): number {
+  const wantedMs = error instanceof RateLimitError ? (error.retryAfterSeconds ?? 0) * 1000 : 0;
+  const delay = RECOVERY_DELAYS_MS[attempt] ?? LAST_RECOVERY_DELAY_MS;
+  return Math.max(delay, Math.min(wantedMs, LAST_RECOVERY_DELAY_MS));
 }
 
 // A failed refresh may answer with the data it still has. The failure then travels beside that data,

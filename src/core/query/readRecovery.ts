@@ -1,5 +1,5 @@
-// Reads that failed for want of network or because of a server fault are tried again by themselves,
-// as long as somebody sees them, and ever more slowly.
+// Reads that failed with what may pass are tried again by themselves, as long as somebody sees them,
+// and ever more slowly.
 
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { endsAccess } from '../errors/appError';
@@ -58,7 +58,9 @@ export function bindReadRecovery(client: QueryClient): () => void {
     }
     if (atOnce) clearTimer(query);
     if (timers.has(query)) return;
-    const delay = atOnce ? 0 : recoveryDelay(attempts.get(query) ?? 0);
+    const delay = atOnce
+      ? 0
+      : recoveryDelay(attempts.get(query) ?? 0, currentReadError(query.state));
     timers.set(query, setTimeout(attempt, delay, query));
   }
 

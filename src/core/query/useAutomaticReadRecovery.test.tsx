@@ -1,9 +1,16 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { type AppError, NetworkError, ServerError, ValidationError } from '../errors/appError';
+import {
+  type AppError,
+  NetworkError,
+  RateLimitError,
+  ServerError,
+  ValidationError,
+} from '../errors/appError';
 import { networkState } from '../network/networkState';
 import { useAutomaticReadRecovery } from './useAutomaticReadRecovery';
 
 const failure = new ServerError();
+const tooMany = new RateLimitError(undefined, { retryAfterSeconds: 20 });
 const retry = jest.fn(async () => {});
 
 async function triesWithin(ms: number): Promise<number> {
@@ -34,6 +41,8 @@ test('tries ever more slowly while the error stays, and at once when the connect
 
 test.each<[string, AppError | null, boolean, number]>([
   ['a server fault', failure, true, 1],
+  ['too many requests', new RateLimitError(), true, 1],
+  ['too many requests, to be repeated later', tooMany, true, 0],
   ['a server fault, switched off', failure, false, 0],
   ['no error', null, true, 0],
   ['a refused input', new ValidationError(), true, 0],

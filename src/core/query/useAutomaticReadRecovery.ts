@@ -5,8 +5,8 @@ import { useLatest } from '../state/useLatest';
 import { useReadVisibility } from './readVisibility';
 
 /**
- * Repeats a read that a screen loads by itself while it keeps failing for want of network or because
- * of a server fault. `retry` typically starts the load again.
+ * Repeats a read that a screen loads by itself while it fails with what may pass. `retry` typically
+ * starts the load again.
  */
 export function useAutomaticReadRecovery(
   error: unknown,
@@ -37,10 +37,10 @@ export function useAutomaticReadRecovery(
         } catch {
           // The screen's own error tells whether another try follows.
         }
-        if (current) schedule(recoveryDelay(attempts.current));
+        if (current) schedule(recoveryDelay(attempts.current, error));
       }, delay);
     }
-    schedule(atOnce ? 0 : recoveryDelay(attempts.current));
+    schedule(atOnce ? 0 : recoveryDelay(attempts.current, error));
     return () => {
       current = false;
       clearTimeout(timer);

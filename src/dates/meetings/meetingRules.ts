@@ -1,4 +1,4 @@
-import { isTransientFailure } from '../../core/network/readErrors';
+import { isRecoverableReadError } from '../../core/network/readErrors';
 import { dateInZone } from '../../social/dates/dateDays';
 import type { DateListing, DatesDiscoveryPage } from '../../social/dates/dateRecords';
 import type { DateSettings } from '../../social/dates/dateSettings';
@@ -7,7 +7,7 @@ import type { DateSettings } from '../../social/dates/dateSettings';
 const LAST_ZONE = 'Pacific/Pago_Pago';
 
 /** After any other failure the loaded dates may no longer be the viewer's to see. */
-const keepsItems = (error: unknown): boolean => !error || isTransientFailure(error);
+const keepsItems = (error: unknown): boolean => !error || isRecoverableReadError(error);
 
 /** A date that comes twice keeps its first place and takes its last data. */
 export function listedDates(

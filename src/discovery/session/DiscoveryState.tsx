@@ -3,7 +3,7 @@ import Users from 'lucide-react-native/icons/users';
 import WifiOff from 'lucide-react-native/icons/wifi-off';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isAppError } from '../../core/errors/appError';
+import { isRecoverableReadError } from '../../core/network/readErrors';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { DiscoveryMode } from '../../social/api/discoveryRecords';
 import { Button } from '../../social/kit/Button';
@@ -44,7 +44,7 @@ export function DiscoveryState({
         </View>
       );
     case 'error':
-      return isAppError(error) && error.isRetryable ? (
+      return isRecoverableReadError(error) ? (
         <Tile
           Icon={WifiOff}
           alert

@@ -1,4 +1,4 @@
-import { NetworkError, NotFoundError, RateLimitError } from '../../core/errors/appError';
+import { NetworkError, NotFoundError, ValidationError } from '../../core/errors/appError';
 import { retainedReadError } from '../../core/network/readErrors';
 import type { AccountCacheLease } from '../../startup/accountCache/AccountCache';
 import { later, settle } from '../data/testing';
@@ -41,7 +41,7 @@ function setUp() {
 test('offline the last copy comes back, marked and without its links', async () => {
   const { read } = setUp();
   await read(lesson('first'));
-  await expect(read(new RateLimitError())).rejects.toMatchObject({ kind: 'rate_limit' });
+  await expect(read(new ValidationError())).rejects.toMatchObject({ kind: 'validation' });
   const copy = await read(offline);
   expect(copy).toEqual({ title: '问路', audio: { status: 'unavailable' } });
   expect(retainedReadError(copy)).toBe(offline);

@@ -2,7 +2,7 @@
 // the server's clock has it.
 import { z } from 'zod';
 import { httpClient } from '../../core/http/httpClient';
-import { isNetworkReadError, isTransientFailure } from '../../core/network/readErrors';
+import { isNetworkReadError, isRecoverableReadError } from '../../core/network/readErrors';
 import type { AnnouncementScope } from '../../translation/advertising/announcementContext';
 
 const ANNOUNCEMENT_RECHECK_MS = 60_000;
@@ -130,7 +130,7 @@ export function shownFeed({ data, error }: FeedRead): {
   phase: FeedPhase;
   announcements: readonly Announcement[];
 } {
-  if (data && (!error || isTransientFailure(error))) {
+  if (data && (!error || isRecoverableReadError(error))) {
     const { announcements } = data;
     return { phase: announcements.length > 0 ? 'ready' : 'empty', announcements };
   }

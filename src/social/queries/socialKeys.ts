@@ -1,6 +1,6 @@
 // All social data of an account lives below ["social", account]; the next member names its kind.
 import type { QueryKey } from '@tanstack/react-query';
-import { isTransientFailure } from '../../core/network/readErrors';
+import { isRecoverableReadError } from '../../core/network/readErrors';
 import type { SocialPage } from '../api/profileRecords';
 
 export const socialKey = (account: string | null, ...tail: readonly unknown[]): QueryKey => [
@@ -42,7 +42,7 @@ export class SessionNotReady extends Error {
 
 /** After a failure that passes, what was read before is still true; after any other it may not be. */
 export function keepsContent(error: unknown): boolean {
-  return !error || error instanceof SessionNotReady || isTransientFailure(error);
+  return !error || error instanceof SessionNotReady || isRecoverableReadError(error);
 }
 
 export function nextSocialCursor({ pagination }: SocialPage<unknown>): string | undefined {

@@ -1,22 +1,12 @@
 import { useMemo } from 'react';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
-import { useLatest } from '../../core/state/useLatest';
 import { learntLanguage, presentationAccount } from '../presentation/navigationPresentation';
 import { useStartupReadOnly } from '../presentation/readOnly';
 import { useStartupOwner } from '../presentation/StartupProvider';
 import { useAuth } from './AuthContext';
+import { type AccountScope, createAccountScope } from './accountScope';
 
-/** Whose the screens are. It is one object from a sign-in to its end, through any restore between. */
-export interface AccountScope {
-  readonly account: string | null;
-  readonly generation: number;
-  /** "account:generation"; "guest" stands for no account. */
-  readonly key: string;
-  /** False after a sign-out and for another known account: only then is anything dropped. */
-  readonly isCurrent: () => boolean;
-  /** The account is signed in at this moment and the start is confirmed, so requests may leave. */
-  readonly canSend: () => boolean;
-}
+export type { AccountScope };
 
 /** The account that the screens belong to. Unlike `subjectId` it stays while a session is restored. */
 export function useAccount(): string | null {
@@ -39,20 +29,8 @@ export function useAccountScope(): AccountScope {
   const { service } = useAuth();
   const account = useAccount();
   const generation = service.getGeneration();
-  const readOnly = useStartupReadOnly();
-  const held = useLatest(readOnly);
-
-  return useMemo(() => {
-    const isCurrent = () =>
-      service.getGeneration() === generation &&
-      presentationAccount(service.getSnapshot(), { account }) === account;
-    return {
-      account,
-      generation,
-      key: `${account ?? 'guest'}:${generation}`,
-      isCurrent,
-      canSend: () =>
-        !held.current && service.getSnapshot().status === 'authenticated' && isCurrent(),
-    };
-  }, [service, account, generation]);
+  return useMemo(
+    () => createAccountScope(service, account, generation),
+    [service, account, generation],
+  );
 }

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useSyncExternalStore } from 'react';
+import { type ReactNode, useEffect, useInsertionEffect, useSyncExternalStore } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import { useAutomaticReadRecovery } from '../../core/query';
 import { useTheme } from '../../design/theme/ThemeProvider';
@@ -6,7 +6,7 @@ import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { onBackPress } from '../../platform/backHandler';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { StateView } from '../../ui/states/StateView';
-import { StartupReadOnlyContext } from '../presentation/readOnly';
+import { StartupReadOnlyContext, versionHold } from '../presentation/readOnly';
 import { useStartupSnapshot } from '../presentation/StartupProvider';
 import { StartupLoading } from '../screens/StartupLoading';
 import { versionController } from './appVersion';
@@ -47,6 +47,8 @@ export function AppVersionGate({
   useChecksInFront(controller);
   useAutomaticReadRecovery(error, controller.check);
   useCacheInStep(decision, allowed);
+  // Before the screens inside begin their work.
+  useInsertionEffect(() => versionHold.set(!allowed), [allowed]);
   const open = allowed || outcome === 'read-only';
   useEffect(() => (open ? undefined : onBackPress(() => true)), [open]);
 

@@ -31,7 +31,13 @@ export async function translationGround() {
       player: sound.player,
       favorites: new FavoriteMutation(account.id),
       subject: account.id,
-      scope: { account: account.id, key: account.id, isCurrent: () => true, canSend: () => true },
+      scope: {
+        account: account.id,
+        key: account.id,
+        isCurrent: () => true,
+        canSend: () => true,
+        whenRestored: async () => {},
+      },
     },
   };
 }

@@ -1,7 +1,7 @@
 import { isNotFound } from '../../../core/errors/outcome';
 import type { LanguageCode } from '../../../core/i18n/languageProfile';
 import { textsFor } from '../../../core/i18n/useText';
-import { isTransientFailure } from '../../../core/network/readErrors';
+import { isRecoverableReadError } from '../../../core/network/readErrors';
 import type { CourseResumePoint } from '../../progress/progressRecords';
 
 interface ChineseResumeView {
@@ -29,7 +29,7 @@ export function chineseResumeView(
     };
   }
 
-  const failed = Boolean(failure) && !(recent && isTransientFailure(failure));
+  const failed = Boolean(failure) && !(recent && isRecoverableReadError(failure));
   const place = [recent?.title, recent?.lessonTitle, recent?.positionLabel].filter(Boolean);
   const hint = failed
     ? text('连接恢复后将自动同步。', 'ຈະຊິງອັດຕະໂນມັດເມື່ອເຊື່ອມຕໍ່ໄດ້.')
