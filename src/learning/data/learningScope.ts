@@ -1,8 +1,6 @@
 // Every learning read and write belongs to the account and session generation that were shown when
 // it began. A session that is being restored is still theirs: its work waits instead of ending.
-import type { Observable } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
-import type { SessionState } from '../../startup/session/sessionState';
 
 export interface LearningScope {
   /** "account:generation", the second member of every learning query key. */
@@ -17,31 +15,10 @@ export interface LearningScope {
   readonly whenRestored: () => Promise<void>;
 }
 
-export function createLearningScope(
-  owner: Pick<AccountScope, 'key' | 'isCurrent' | 'canSend'>,
-  session: Observable<Pick<SessionState, 'status'>>,
+export const createLearningScope = (
+  { key, isCurrent, canSend, whenRestored }: Omit<AccountScope, 'account' | 'generation'>,
   authenticated: boolean,
-): LearningScope {
-  function isSettled(): boolean {
-    const { status } = session.getSnapshot();
-    return status === 'authenticated' || status === 'anonymous' || !owner.isCurrent();
-  }
-  return {
-    key: owner.key,
-    authenticated,
-    current: owner.isCurrent,
-    canSend: owner.canSend,
-    whenRestored: () =>
-      new Promise((resolve) => {
-        if (isSettled()) return resolve();
-        const stop = session.subscribe(() => {
-          if (!isSettled()) return;
-          stop();
-          resolve();
-        });
-      }),
-  };
-}
+): LearningScope => ({ key, authenticated, current: isCurrent, canSend, whenRestored });
 
 export function superseded(): Error {
   return Object.assign(new Error('Learning request superseded'), { code: 'SESSION_SUPERSEDED' });

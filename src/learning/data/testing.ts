@@ -1,24 +1,24 @@
 import { createStore } from '../../core/state/store';
-import type { SessionState } from '../../startup/session/sessionState';
+import { createAccountScope } from '../../startup/auth/accountScope';
+import { INITIAL_SESSION_STATE, type SessionState } from '../../startup/session/sessionState';
 import { createLearningScope } from './learningScope';
 
 let accounts = 0;
 
 /** The scope of a signed-in account of its own, and what may happen to its session. */
 export function testScope() {
-  const session = createStore<Pick<SessionState, 'status'>>({ status: 'authenticated' });
-  const is = (status: SessionState['status']) => session.getSnapshot().status === status;
   accounts += 1;
-  const owner = {
-    key: `account-${accounts}:0`,
-    isCurrent: () => !is('anonymous'),
-    canSend: () => is('authenticated'),
-  };
+  const account = `account-${accounts}`;
+  const become = (status: SessionState['status'], subjectId: string | null = null) =>
+    session.set({ ...INITIAL_SESSION_STATE, status, subjectId });
+  const session = createStore(INITIAL_SESSION_STATE);
+  become('authenticated', account);
+  const owner = createAccountScope({ ...session, getGeneration: () => 0 }, account, 0);
   return {
-    scope: createLearningScope(owner, session, true),
-    interrupt: () => session.set({ status: 'retryable' }),
-    restore: () => session.set({ status: 'authenticated' }),
-    signOut: () => session.set({ status: 'anonymous' }),
+    scope: createLearningScope(owner, true),
+    interrupt: () => become('retryable'),
+    restore: () => become('authenticated', account),
+    signOut: () => become('anonymous'),
   };
 }
 

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { useAuth } from '../../startup/auth/AuthContext';
 import { useAccountScope, useCanSend } from '../../startup/auth/useAccountScope';
 import { createLearningScope, type LearningScope } from './learningScope';
 
@@ -8,11 +7,7 @@ import { createLearningScope, type LearningScope } from './learningScope';
  * such as a controller with a write in hand, is keyed on `key` alone and asks `canSend()`.
  */
 export function useLearningScope(): LearningScope {
-  const { service } = useAuth();
   const owner = useAccountScope();
   const authenticated = useCanSend();
-  return useMemo(
-    () => createLearningScope(owner, service, authenticated),
-    [owner, service, authenticated],
-  );
+  return useMemo(() => createLearningScope(owner, authenticated), [owner, authenticated]);
 }
