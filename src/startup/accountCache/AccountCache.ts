@@ -1,6 +1,7 @@
 // An encrypted store of JSON values that belongs to one account at a time. The record is written as
-// a whole, which takes a phone a second or more, so changes that arrive during a write go out
-// together with the next one.
+// a whole, which takes a phone a second or more for each megabyte. So copies of what the server has
+// count at once and are stored together, some time later; of what exists only here, each change is
+// stored before it counts, and those that arrive during a write go out together with the next one.
 
 import { SerialQueue } from '../../core/async/SerialQueue';
 import { isRecord } from '../../core/http/envelope';
@@ -21,9 +22,15 @@ export type { AccountCacheEntry, AccountCacheRecord } from './accountRecord';
 export interface AccountCacheOptions {
   readonly maxBytes: number;
   readonly maxEntries: number;
-  /** Whether the oldest entries make room for new ones; otherwise a write that does not fit fails. */
+  /**
+   * Whether the entries are mere copies: the oldest make room for new ones, and a write may be lost
+   * with the process. Otherwise a write that does not fit fails.
+   */
   readonly evict: boolean;
 }
+
+/** One write of copies serves all that has changed within it. Whoever leaves the app has them stored. */
+const REST_MS = 30_000;
 
 type AccountCacheResult =
   | { readonly status: 'ready'; readonly value: unknown; readonly writtenAt: number }
@@ -42,8 +49,6 @@ export interface AccountCacheLease {
 interface Change {
   readonly check: () => void;
   readonly apply: (entries: Entries) => Entries;
-  /** Called when the entries could not be stored. */
-  readonly onFailure?: () => Promise<void>;
   readonly settle: (failure?: { readonly reason: unknown }) => void;
 }
 
@@ -51,6 +56,9 @@ export class AccountCache {
   private account: string | null = null;
   private epoch = 0;
   private entries: Entries = new Map();
+  /** What storage holds. */
+  private stored: Entries = this.entries;
+  private timer: ReturnType<typeof setTimeout> | undefined;
   private readonly queue = new SerialQueue();
   private ready: Promise<void> = Promise.resolve();
   private readFailed = false;
@@ -72,12 +80,12 @@ export class AccountCache {
     const { epoch } = this;
     this.readFailed = false;
     this.account = account;
-    this.entries = new Map();
+    this.forget();
     this.ready = this.queue.run(async () => {
       try {
         if (wipe) await this.disk.clear();
         const entries = await this.load(account, () => epoch === this.epoch);
-        if (epoch === this.epoch) this.entries = entries;
+        if (epoch === this.epoch) this.stored = this.entries = entries;
       } catch (error) {
         if (epoch === this.epoch) this.readFailed = true;
         throw error;
@@ -141,11 +149,26 @@ export class AccountCache {
   clear(): Promise<void> {
     this.epoch += 1;
     this.account = null;
-    this.entries = new Map();
+    this.forget();
     this.readFailed = false;
     this.ready = Promise.resolve();
     return this.queue.run(() => this.disk.clear());
   }
+
+  private forget(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    this.stored = this.entries = new Map();
+  }
+
+  /** Stores the copies that wait for it. */
+  readonly flush = (): Promise<void> => {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    return this.queue.run(async () => {
+      if (this.entries !== this.stored) await this.store(this.entries);
+    });
+  };
 
   lease(account: string): AccountCacheLease {
     const { epoch } = this;
@@ -158,9 +181,10 @@ export class AccountCache {
       await this.activate(account);
       check();
     };
-    /** Waits for the changes made so far, which a reader expects to see. */
     const prepareRead = async () => {
       await prepare();
+      if (this.options.evict) return;
+      // Waits for the changes made so far, which a reader expects to see.
       await this.queue.idle;
       check();
     };
@@ -180,27 +204,21 @@ export class AccountCache {
         const text = JSON.stringify(value) as string | undefined;
         if (text === undefined) throw new TypeError('Only JSON values can be stored');
         await prepare();
-        await this.change(check, (entries) =>
+        const apply = (entries: Entries) =>
           skipEqual && entries.get(key)?.valueText === text
             ? entries
-            : new Map(entries).set(key, encodeEntry(key, text, this.now())),
-        );
+            : new Map(entries).set(key, encodeEntry(key, text, this.now()));
+        if (this.options.evict) this.keep(apply);
+        else await this.change(check, apply);
       },
       remove: async (prefix) => {
         await prepare();
-        await this.change(
-          check,
-          (entries) => {
-            const kept = [...entries].filter(([key]) => !key.startsWith(prefix));
-            return kept.length === entries.size ? entries : new Map(kept);
-          },
-          async () => {
-            // Copies that should be gone must not be shown again, whatever else is lost with them.
-            if (!this.options.evict) return;
-            this.entries = new Map();
-            await this.disk.clear().catch(logFailure);
-          },
-        );
+        const apply = (entries: Entries) => {
+          const kept = [...entries].filter(([key]) => !key.startsWith(prefix));
+          return kept.length === entries.size ? entries : new Map(kept);
+        };
+        if (this.options.evict) await this.erase(check, apply);
+        else await this.change(check, apply);
       },
       keys: async () => {
         await prepareRead();
@@ -209,16 +227,37 @@ export class AccountCache {
     };
   }
 
-  private change(
-    check: Change['check'],
-    apply: Change['apply'],
-    onFailure?: Change['onFailure'],
-  ): Promise<void> {
+  /** A copy counts at once, and is stored with the others. */
+  private keep(apply: Change['apply']): void {
+    this.entries = this.fitted(apply(this.entries));
+    if (this.entries === this.stored) return;
+    this.timer ??= setTimeout(() => this.flush().catch(logFailure), REST_MS);
+  }
+
+  /** Copies that should be gone must not come back: storage gives them up before this resolves. */
+  private async erase(check: Change['check'], apply: Change['apply']): Promise<void> {
+    this.entries = apply(this.entries);
+    await this.queue.run(async () => {
+      check();
+      if (apply(this.stored) === this.stored) return;
+      const { epoch } = this;
+      try {
+        await this.store(this.entries);
+      } catch (reason) {
+        // They must not be shown again either, whatever else is lost with them.
+        if (epoch === this.epoch) this.forget();
+        await this.disk.clear().catch(logFailure);
+        throw reason;
+      }
+    });
+    check();
+  }
+
+  private change(check: Change['check'], apply: Change['apply']): Promise<void> {
     return new Promise((resolve, reject) => {
       this.changes.push({
         check,
         apply,
-        ...(onFailure && { onFailure }),
         settle: (failure) => (failure ? reject(failure.reason) : resolve()),
       });
       if (this.changes.length === 1) void this.queue.run(() => this.commit());
@@ -239,9 +278,12 @@ export class AccountCache {
       }
     }
     try {
-      if (entries !== this.entries) await this.store(entries);
+      if (entries !== this.entries) {
+        const { epoch } = this;
+        await this.store(entries);
+        if (epoch === this.epoch) this.entries = entries;
+      }
     } catch (reason) {
-      for (const { onFailure } of accepted) await onFailure?.();
       for (const { settle } of accepted) settle({ reason });
       return;
     }
@@ -259,7 +301,7 @@ export class AccountCache {
     const { account, epoch, scope } = this;
     if (account === null) return;
     await this.disk.write(encodeRecord({ scope, account }, entries));
-    if (epoch === this.epoch) this.entries = entries;
+    if (epoch === this.epoch) this.stored = entries;
   }
 
   /** Makes room by leaving out the oldest entries, where that is allowed. */

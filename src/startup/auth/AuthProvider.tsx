@@ -16,6 +16,7 @@ import { secureStorage } from '../../core/storage/secureStorage';
 import { tokenStore as appTokenStore } from '../../core/storage/tokenStore';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { toast } from '../../design/feedback/toast';
+import { onAppStateChange } from '../../platform/appState';
 import { bindReadonlyQueries } from '../accountCache/bindReadonlyQueries';
 import {
   activateDurableAccount,
@@ -89,6 +90,15 @@ export function AuthProvider({
   useEffect(() => {
     if (autoBootstrap && isBootstrapping(service.getSnapshot())) void service.restore();
   }, [autoBootstrap, service]);
+
+  // Android may close an app that nobody looks at.
+  useEffect(
+    () =>
+      onAppStateChange((phase) => {
+        if (phase !== 'active') durableCache.flush().catch(logFailure);
+      }),
+    [],
+  );
 
   useForegroundActivity(session, service);
   useRevocations(isBootstrapping(session));
