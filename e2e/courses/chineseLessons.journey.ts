@@ -1,7 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
-import { failRenewalAt, sampleLesson, scrollBy } from './lessons';
+import { failRenewalAt, readToEnd, sampleLesson } from './lessons';
 
 test('characters are drawn, marked and reviewed', async ({ start, sandbox }) => {
   test.slow();
@@ -32,10 +32,7 @@ test('characters are drawn, marked and reviewed', async ({ start, sandbox }) => 
   await expect(page.getByText('认识汉字 6/6 · 山')).toBeVisible();
   await expect(button(page, '1 人 已掌握')).toBeVisible();
   await button(page, '课末回顾与练习').click();
-  await expect(async () => {
-    await scrollBy(page, 9000);
-    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
-  }).toPass({ timeout: 40_000 });
+  await readToEnd(page);
   await button(page, '完成本课').click();
   await button(page, '下一课').click();
 
@@ -83,10 +80,7 @@ test('a sentence lesson is resumed from the tab and finished offline', async ({
   // A lesson whose session has not begun by then records nothing offline.
   await expect.poll(() => placeOf('manivanh')?.sectionId).toBe(lesson.sections.at(-1)?.instanceId);
   await page.context().setOffline(true);
-  await expect(async () => {
-    await scrollBy(page, 9000);
-    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
-  }).toPass({ timeout: 40_000 });
+  await readToEnd(page);
   await button(page, '完成本课').click();
   await expect(page.getByText('学习记录待同步')).toBeVisible();
   await page.context().setOffline(false);

@@ -3,7 +3,7 @@ import { expect, test } from '../harness';
 import { button } from '../kit/locators';
 import { cutLaoMarks } from '../laoMarks';
 import { missingGlyphs } from '../missingGlyphs';
-import { failRenewalAt, sampleLesson, scrollBy } from './lessons';
+import { failRenewalAt, readToEnd, sampleLesson, scrollBy } from './lessons';
 
 const LEARNING = '/api/v1/learning';
 
@@ -96,10 +96,7 @@ test('lost replies harm neither the lesson nor its exercise', async ({ start, sa
 
   await page.reload();
   await expect(page.getByText(/^2\/3 · /)).toBeVisible();
-  await expect(async () => {
-    await scrollBy(page, 9000);
-    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
-  }).toPass({ timeout: 40_000 });
+  await readToEnd(page);
   await button(page, '完成本课').click();
   await expect(page.getByText('本课已完成')).toBeVisible();
   expect(sandbox.world.learning.of(accountOf(sandbox, 'xiaoyu')).attempts.all).toHaveLength(1);

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import type { Sandbox } from '../../sandbox/createSandbox';
+import { expect } from '../harness';
+import { button } from '../kit/locators';
 
 /** A sample lesson, its address, and the place in it that the backend has for a person. */
 export function sampleLesson(sandbox: Sandbox, key: string, index = 0) {
@@ -16,6 +18,14 @@ export function sampleLesson(sandbox: Sandbox, key: string, index = 0) {
 export async function scrollBy(page: Page, distance: number): Promise<void> {
   await page.mouse.move(180, 300);
   await page.mouse.wheel(0, distance);
+}
+
+/** Until the lesson may be completed. */
+export async function readToEnd(page: Page): Promise<void> {
+  await expect(async () => {
+    await scrollBy(page, 9000);
+    await expect(button(page, '完成本课')).toBeEnabled({ timeout: 2000 });
+  }).toPass({ timeout: 40_000 });
 }
 
 /** The next call of a path finds its token too old, and every try to renew it is lost. */

@@ -147,17 +147,29 @@ test('after a failed sound the sentence is loaded anew, and plays', async ({ sta
   await expect(button(page, '重新播放')).toBeVisible();
 });
 
-test('a deck that could not be read comes with the next good moment', async ({
+test('a deck that could not be read comes with the next good moment, and no rated card before', async ({
   start,
   sandbox,
 }) => {
+  const { switches } = sandbox;
   const page = await start({ as: 'xiaoyu' });
   await expect(sentence(page)).toBeVisible();
-  sandbox.switches.add({ path: TODAY, drop: 'before' });
+  const notice = page.getByText('学习任务加载失败');
+  switches.add({ path: TODAY, drop: 'before' });
   await button(page, '每日新词').click();
-  await expect(page.getByText('学习任务加载失败')).toBeVisible();
-  sandbox.switches.reset();
-  await expect(page.getByTestId('study-phase')).toBeVisible();
+  await expect(notice).toBeVisible();
+  switches.reset();
+  await button(page, '查看答案').click();
+
+  switches.add({ path: TODAY, delayMs: 1500, drop: 'before' });
+  await button(page, '认识').click();
+  await expect(notice).toBeVisible();
+  const reads = switches.callsOf(TODAY).length;
+  await expect.poll(() => switches.callsOf(TODAY).length).toBeGreaterThan(reads);
+  await expect(notice).toBeVisible({ timeout: 1 });
+  await expect(page.getByTestId('study-card')).toHaveCount(0, { timeout: 1 });
+  switches.reset();
+  await expect(page.getByText('今日复习 1')).toBeVisible();
 });
 
 test('a rating waits for a lost session, and nobody is asked to sign in', async ({

@@ -67,7 +67,7 @@ export const isOutcomeUnknown = (failure: unknown): boolean => verdictOn(failure
 
 /** What was asked for is not there, or no longer. */
 export const isNotFound = (failure: unknown): boolean =>
-  isAppError(failure) && failure.kind === 'not_found';
+  isAppError(failure) && failure.kind === 'not_found' && !isForeignAnswer(failure);
 
 /** What the server adds to a refusal. Some answers wrap it in an `error`, some do not. */
 function failureDetails(failure: unknown): Readonly<Record<string, unknown>> {

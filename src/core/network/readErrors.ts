@@ -1,4 +1,4 @@
-import { isAppError, RateLimitError } from '../errors/appError';
+import { type AppError, isAppError, isForeignAnswer, RateLimitError } from '../errors/appError';
 
 /** The request did not reach the server, or its answer did not come back in time. */
 export function isNetworkReadError(error: unknown): boolean {
@@ -10,11 +10,14 @@ export function isNetworkReadError(error: unknown): boolean {
  * against what was read before, which therefore stays on screen.
  */
 export function isRecoverableReadError(error: unknown): boolean {
+  if (!isAppError(error)) return false;
   return (
-    isNetworkReadError(error) ||
-    (isAppError(error) && ['server', 'rate_limit'].includes(error.kind))
+    isNetworkReadError(error) || ['server', 'rate_limit'].includes(error.kind) || isPage(error)
   );
 }
+
+/** What stands before the server has turned the request away. */
+const isPage = (error: AppError) => (error.status ?? 0) >= 400 && isForeignAnswer(error);
 
 /** A failure that takes the place of what was read before. */
 export function isSettledFailure(error: unknown): boolean {

@@ -1,6 +1,6 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import { IDLE_PLAYBACK_SNAPSHOT } from '../../core/audio/playbackRules';
-import { NotFoundError } from '../../core/errors/appError';
+import { ForbiddenError, NotFoundError } from '../../core/errors/appError';
 import { createStore } from '../../core/state/store';
 import { courseApi } from '../../learning/content/courseApi';
 import type { LessonDocument } from '../../learning/content/lessonRecords';
@@ -79,6 +79,7 @@ test('addresses that ran out are renewed once nothing plays, and the position dr
 
 test.each([
   [new Error('broken'), true],
+  [new ForbiddenError("a proxy's own page", { status: 403, details: '<html>' }), true],
   [new NotFoundError('gone'), false],
 ])('after %s the lesson stays: %s', async (error, stays) => {
   const { open, read } = await opened();

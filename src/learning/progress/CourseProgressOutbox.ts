@@ -2,11 +2,31 @@
 // it was queued with. So a dead network or a closed app neither loses a record nor counts it twice.
 import { SerialQueue } from '../../core/async/SerialQueue';
 import { isRefusal } from '../../core/errors/outcome';
+import { logFailure } from '../../core/logging/logger';
 import type { TextStore } from '../../platform/textStores';
 import type { LessonCompletion, LessonPosition, OutboxItem } from './progressRecords';
 
 /** Sends one record, and gives the server's answer to a completion. */
 type OutboxWrite = (item: OutboxItem) => Promise<LessonCompletion | undefined>;
+
+/**
+ * A refused place that was accepted some day would take the learner back from a later one. The end of
+ * a lesson is kept while its session has more to send: no completion is accepted without it.
+ */
+function isOvertaken(item: OutboxItem, later: readonly OutboxItem[]): boolean {
+  if (item.kind !== 'position' || !item.refused) return false;
+  const { courseId, sessionId, reachedEnd } = item.body;
+  if (reachedEnd && later.some(({ body }) => body.sessionId === sessionId)) return false;
+  return later.some(({ kind, body }) => kind === 'position' && body.courseId === courseId);
+}
+
+function withoutOvertaken(queue: readonly OutboxItem[]): readonly OutboxItem[] {
+  const newestFirst: OutboxItem[] = [];
+  for (const item of [...queue].reverse()) {
+    if (!isOvertaken(item, newestFirst)) newestFirst.push(item);
+  }
+  return newestFirst.reverse();
+}
 
 export class CourseProgressOutbox {
   readonly key: string;
@@ -63,6 +83,7 @@ export class CourseProgressOutbox {
         // The server has judged this very record; the ones behind it need not wait.
         if (!isRefusal(failure)) throw failure;
         refusal ??= failure;
+        await this.changes.run(() => this.noteRefusal(item)).catch(logFailure);
         continue;
       }
       if (!isCurrent()) return;
@@ -89,10 +110,21 @@ export class CourseProgressOutbox {
     return [...pending.slice(0, -1), { ...item, body: { ...item.body, reachedEnd } }];
   }
 
-  private notePlace({ kind, lessonId, body }: OutboxItem): void {
-    if (kind !== 'position') return;
-    const { courseId, sectionId, itemId } = body;
-    this.places.set(courseId, { lessonId, sectionId, itemId });
+  private async noteRefusal(item: OutboxItem): Promise<void> {
+    if (item.kind !== 'position' || item.refused) return;
+    const { courseId } = item.body;
+    const isPlace = ({ kind, body }: OutboxItem) =>
+      kind === 'position' && body.courseId === courseId;
+    if (this.pending.findLast(isPlace) === item) this.places.delete(courseId);
+    // Known from now on, even if it cannot be stored.
+    this.pending = this.pending.map((one) => (one === item ? { ...item, refused: true } : one));
+    await this.store(this.pending);
+  }
+
+  private notePlace(item: OutboxItem): void {
+    if (item.kind !== 'position' || item.refused) return;
+    const { courseId, sectionId, itemId } = item.body;
+    this.places.set(courseId, { lessonId: item.lessonId, sectionId, itemId });
   }
 
   private async readOnce(): Promise<void> {
@@ -108,7 +140,8 @@ export class CourseProgressOutbox {
   }
 
   private async store(queue: readonly OutboxItem[]): Promise<void> {
-    await this.storage.setItem(this.key, JSON.stringify(queue));
-    this.pending = queue;
+    const due = withoutOvertaken(queue);
+    await this.storage.setItem(this.key, JSON.stringify(due));
+    this.pending = due;
   }
 }

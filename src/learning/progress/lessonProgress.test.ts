@@ -82,6 +82,37 @@ test.each([
   expect((await api.resume(course.id)).recentPosition).toMatchObject(resumePosition);
 });
 
+test('a place refused for a while does not take the learner back later', async () => {
+  const { open, course, switches } = setUp();
+  const first = await open(0);
+  const path = `/api/v1/learning/lessons/${first.id}/progress`;
+  switches.add({ path, answer: { status: 403, code: 'FORBIDDEN' } });
+  for (const lesson of [first, await open(1)]) {
+    lesson.readToEnd();
+    await settle();
+    await lesson.flush();
+  }
+  switches.reset();
+  await first.flush();
+  const recentPosition = { lessonId: course.lessons[1]?.id };
+  expect(await api.resume(course.id)).toMatchObject({ recentPosition });
+});
+
+test('a refused place gives way to the server’s, also while a busy server cannot refuse it', async () => {
+  const { open, course, newOutbox, switches } = setUp();
+  const before = await open(1);
+  const { resumePosition } = before.getSnapshot();
+  switches.add({ path: LESSONS, answer: { status: 403, code: 'FORBIDDEN' } });
+  before.position(course.lessons[1]?.sections[3]?.instanceId ?? '', null, false);
+  await settle();
+  await before.flush();
+  switches.reset();
+
+  switches.add({ path: LESSONS, times: 1, answer: { status: 429, code: 'RATE_LIMITED' } });
+  const lesson = await open(1, newOutbox());
+  expect(lesson.getSnapshot()).toMatchObject({ ready: true, resumePosition });
+});
+
 test('a completion whose answer was lost is sent again under its key when asked for again', async () => {
   const { open, switches } = setUp();
   const lesson = await open(1);

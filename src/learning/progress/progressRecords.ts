@@ -61,7 +61,12 @@ export interface PositionBody extends CompleteBody {
 
 /** A queued record. Its key is also the `Idempotency-Key` of its request. */
 export type OutboxItem = { readonly key: string; readonly lessonId: string } & (
-  | { readonly kind: 'position'; readonly body: PositionBody }
+  | {
+      readonly kind: 'position';
+      readonly body: PositionBody;
+      /** The server would not have it: it is offered again, but is nobody's place any more. */
+      readonly refused?: true;
+    }
   | { readonly kind: 'complete'; readonly body: CompleteBody }
 );
 

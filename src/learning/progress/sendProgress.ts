@@ -17,7 +17,7 @@ export function sendProgress(
   });
 }
 
-/** One quiet round in the background. Answers whether the server has taken any record. */
+/** One quiet round in the background. Answers whether any record has been settled. */
 export async function syncProgress(
   outbox: CourseProgressOutbox,
   api: Writer,

@@ -79,13 +79,14 @@ export class StudyController {
   readonly load = async (): Promise<void> => {
     if (!this.live || !this.scope.canSend() || this.pending) return;
     const { isCurrent } = this.operations.begin();
-    this.store.update({ loading: true, error: null });
+    // What went wrong shows until there is another card: the old one may have been rated.
+    this.store.update({ loading: true });
     try {
       const data = await this.api.today(this.language);
       if (!isCurrent()) return;
       const before = this.state;
       const revealed = before.revealed && cardKey(data.items[0]) === cardKey(before.data?.items[0]);
-      this.store.update({ data, revealed, loading: false, readError: null });
+      this.store.update({ data, revealed, loading: false, error: null, readError: null });
     } catch (readError) {
       if (isCurrent()) this.store.update({ loading: false, error: 'load', readError });
     }

@@ -74,7 +74,7 @@ function Study({ state, study }: { readonly state: StudyState; readonly study: S
         <AppText role="alert" center colorVariant="error">
           {copy[FAILURE_TEXTS[error]]}
         </AppText>
-        <StudyButton title={copy.retry} loading={saving} onPress={() => void study.retry()} />
+        <StudyButton title={copy.retry} onPress={study.retry} />
       </View>
     );
   }

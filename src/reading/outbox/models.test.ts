@@ -79,6 +79,18 @@ describe.each(Object.entries(protocols))('%s', (_name, begin) => {
     expect(model.getSnapshot().pending).toBeNull();
   });
 
+  test("keeps a rating that a proxy's own page turned away", async () => {
+    const { rate, sandbox, restart, ratings } = await revealed();
+    const { handle } = sandbox;
+    sandbox.handle = async (request) =>
+      request.method === 'POST' ? new Response('<html>', { status: 403 }) : handle(request);
+    await expect(rate()).rejects.toThrow();
+    await expect((await restart()).restore()).rejects.toThrow();
+    sandbox.handle = handle;
+    await (await restart()).restore();
+    expect(ratings()).toEqual(['known']);
+  });
+
   test('works again after its session was away during a command', async () => {
     const { model, rate, conditions, ratings } = await revealed();
     const leave = model.subscribe(() => {

@@ -227,14 +227,15 @@ test('copies that change often are stored once in a while, and read as they are'
   const lease = await use(phone.open(READS));
   for (let message = 1; message <= 40; message += 1) {
     await lease.write('chat:1', message);
+    phone.now += 1000;
     await jest.advanceTimersByTimeAsync(1000);
   }
-  expect(phone.writes).toHaveLength(1);
-  expect(await lease.read('chat:1')).toEqual(READY(40));
+  expect(phone.writes).toHaveLength(2);
+  expect(await lease.read('chat:1')).toEqual(READY(40, 40_000));
   await jest.advanceTimersByTimeAsync(30_000);
   jest.useRealTimers();
-  expect(phone.writes).toHaveLength(2);
-  expect(await (await use(phone.open(READS))).read('chat:1')).toEqual(READY(40));
+  expect(phone.writes).toHaveLength(3);
+  expect(await (await use(phone.open(READS))).read('chat:1')).toEqual(READY(40, 40_000));
 });
 
 test('copies that are gone leave storage at once, and cost no write where it has none', async () => {

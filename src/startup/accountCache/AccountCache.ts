@@ -29,7 +29,9 @@ export interface AccountCacheOptions {
   readonly evict: boolean;
 }
 
-/** One write of copies serves all that has changed within it. Whoever leaves the app has them stored. */
+/** What is read together is stored together. */
+const GATHER_MS = 1000;
+/** Between two writes of copies. Whoever leaves the app has them stored at once. */
 const REST_MS = 30_000;
 
 type AccountCacheResult =
@@ -59,6 +61,7 @@ export class AccountCache {
   /** What storage holds. */
   private stored: Entries = this.entries;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private restsUntil = 0;
   private readonly queue = new SerialQueue();
   private ready: Promise<void> = Promise.resolve();
   private readFailed = false;
@@ -166,7 +169,9 @@ export class AccountCache {
     clearTimeout(this.timer);
     this.timer = undefined;
     return this.queue.run(async () => {
-      if (this.entries !== this.stored) await this.store(this.entries);
+      if (this.entries === this.stored) return;
+      this.restsUntil = this.now() + REST_MS;
+      await this.store(this.entries);
     });
   };
 
@@ -231,7 +236,8 @@ export class AccountCache {
   private keep(apply: Change['apply']): void {
     this.entries = this.fitted(apply(this.entries));
     if (this.entries === this.stored) return;
-    this.timer ??= setTimeout(() => this.flush().catch(logFailure), REST_MS);
+    const rest = Math.min(this.restsUntil - this.now(), REST_MS);
+    this.timer ??= setTimeout(() => this.flush().catch(logFailure), Math.max(rest, GATHER_MS));
   }
 
   /** Copies that should be gone must not come back: storage gives them up before this resolves. */
