@@ -95,7 +95,9 @@ export function createMessageActions(
               ...translationWay(message),
               source_kind: message.transcription ? 'transcription' : 'message_text',
             }));
-        if (life.isOpen()) resource.invalidate();
+        if (!life.isOpen()) return;
+        resource.invalidate();
+        void thread.reread(message);
       } catch {
         mark(messageId, wanted);
         notices.show(copyPair('deriveError'), messageId);

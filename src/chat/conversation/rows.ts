@@ -5,6 +5,7 @@ import { compareDecimals, isDecimal } from '../api/decimal';
 import type { ChatMember, ChatMessage } from '../api/records';
 import type { PendingChatMessage } from '../sending/chatRecovery';
 import type { Derivation, DerivationState } from './messageActions';
+import type { ThreadMessage } from './thread';
 import { wordsFor } from './words';
 
 export type Receipt = 'accepted' | 'delivered' | 'read';
@@ -34,8 +35,7 @@ export type Row = SentRow | PendingRow;
 interface RowSources {
   readonly account: string;
   /** The newest first. */
-  readonly messages: readonly ChatMessage[];
-  readonly covered: boolean;
+  readonly messages: readonly ThreadMessage[];
   /** The oldest first. */
   readonly pending: readonly PendingChatMessage[];
   readonly members: readonly ChatMember[] | null | undefined;
@@ -62,7 +62,7 @@ function receiptOf({ receipt_status: status, seq }: ChatMessage, peer?: ChatMemb
 
 /** From the bottom of the screen upwards. */
 export function conversationRows(sources: RowSources): Row[] {
-  const { account, covered, pending, derivations, dating, lao, now } = sources;
+  const { account, pending, derivations, dating, lao, now } = sources;
   const peer = sources.members?.find((member) => member.user_id !== account);
   // Only a stored copy can hold a text that is still pending, and a copy settles nothing.
   const pendingKeys = new Set<unknown>(pending.map(({ key }) => key));
@@ -79,7 +79,7 @@ export function conversationRows(sources: RowSources): Row[] {
       key,
       message,
       own,
-      covered,
+      covered: message.covered ?? false,
       receipt: own ? receiptOf(message, peer) : null,
       dayLabel: opensDay ? chatDateLabel(message.created_at, lao, now) : null,
       quoted: author === undefined ? null : author === account ? 'own' : 'peer',

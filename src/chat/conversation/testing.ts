@@ -5,8 +5,11 @@ import {
   type EphemeralRecordingSnapshot,
 } from '../../core/audio/recordingController';
 import { setLogLevel } from '../../core/logging/logger';
+import { createStore } from '../../core/state/store';
 import { AccountCache } from '../../startup/accountCache/AccountCache';
 import { runAccountCleanup } from '../../startup/auth/accountCleanup';
+import { createAccountScope } from '../../startup/auth/accountScope';
+import { INITIAL_SESSION_STATE, type SessionState } from '../../startup/session/sessionState';
 import type { SnapshotStorage } from '../../startup/storage/snapshotStorage';
 import { chatApi, chatRequest } from '../api/chatApi';
 import { dateChatApi } from '../api/dateChatApi';
@@ -105,7 +108,12 @@ export function createPhone({ dating = false } = {}) {
   const disk = createDisk();
   // What an earlier phone or run of the app held in memory.
   runAccountCleanup();
-  const session = { signedIn: true };
+  const signedIn: SessionState = {
+    ...INITIAL_SESSION_STATE,
+    status: 'authenticated',
+    subjectId: account.id,
+  };
+  const session = createStore(signedIn);
   let lease = disk.start(account.id);
   /** What other screens were told once the page had closed. */
   const elsewhere: string[] = [];
@@ -116,9 +124,10 @@ export function createPhone({ dating = false } = {}) {
     server,
     base,
     disk,
-    session,
     elsewhere,
     applicationId: date?.applicationId ?? '',
+    loseSession: () => session.set({ ...signedIn, status: 'retryable', subjectId: null }),
+    regainSession: () => session.set(signedIn),
     restart() {
       runAccountCleanup();
       lease = disk.start(account.id);
@@ -140,7 +149,7 @@ export function createPhone({ dating = false } = {}) {
         api,
         dateTransport,
         openRecovery: () => createChatRecovery(account.id, id, lease),
-        session: { isCurrent: () => true, canSend: () => session.signedIn },
+        session: createAccountScope({ ...session, getGeneration: () => 1 }, account.id, 1),
         place: { focused: true, phase: 'active' },
         recorder: createRecorder(),
         readBytes: async () => Uint8Array.of(1, 2, 3),

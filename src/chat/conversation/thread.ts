@@ -1,19 +1,26 @@
 // The messages that are shown: the snapshot's, and the older pages that the reader has asked for.
 // News in any conversation of the account makes a new version of this one. Who reads further up
-// keeps their place all the same: what is loaded stays until its pages have been read again.
+// keeps their place all the same: what is loaded stays. Of the older messages only those on the
+// screen and near it are read again; the others follow when somebody scrolls there.
+import { type ActionScope, createScopedAction } from '../../core/async/scopedAction';
 import { recoveryDelay } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
-import { compareDecimals } from '../api/decimal';
+import { compareDecimals, parseDecimal } from '../api/decimal';
 import type { ChatHistoryPage, ChatMessage } from '../api/records';
 import type { ConversationContext } from './context';
 import { copyPair } from './words';
 
+export interface ThreadMessage extends ChatMessage {
+  /** Something was taken back, perhaps this: until that is known it only keeps its place. */
+  readonly covered?: boolean;
+}
+
 interface ThreadState {
   /** The newest first. */
-  readonly messages: readonly ChatMessage[];
+  readonly messages: readonly ThreadMessage[];
   readonly cursor: string | null;
   readonly loadingOlder: boolean;
-  /** Something was taken back, perhaps one of these: until that is known they only keep the place. */
+  /** There is nothing to show yet, or some of what is on the screen is covered. */
   readonly covered: boolean;
   /** The messages are a stored copy, which proves nothing about a send. */
   readonly fromCache: boolean;
@@ -21,24 +28,30 @@ interface ThreadState {
 
 export type Thread = ReturnType<typeof createThread>;
 
-interface OlderPages extends Omit<ChatHistoryPage, 'sync_version'> {
-  /** Read for an earlier version. */
-  readonly outdated: boolean;
+interface Copy {
+  readonly message: ChatMessage;
+  readonly seq: bigint;
+  /** What it was read for. */
+  readonly version: bigint;
 }
 
-/** While news keeps coming, the older pages are read again no more often than this. */
+/** While news keeps coming, the older messages are read again no more often than this. */
 const RENEWAL_MS = 1000;
+/** How many messages on either side of the screen are kept as current as those on it. */
+const MARGIN = 10;
 
 /** What the notice about a page that failed is about. */
 const PAGE_FAILED = 'older';
 
+const versionOf = (page: ChatHistoryPage) => parseDecimal(page.sync_version);
+
 /** Of two copies of a message the earlier one in the list counts. */
-function newestFirst(messages: readonly ChatMessage[]): ChatMessage[] {
-  const byId = new Map<string, ChatMessage>();
-  for (const message of messages) {
-    if (!byId.has(message.message_id)) byId.set(message.message_id, message);
+function newestFirst(copies: readonly Copy[]): Copy[] {
+  const byId = new Map<string, Copy>();
+  for (const copy of copies) {
+    if (!byId.has(copy.message.message_id)) byId.set(copy.message.message_id, copy);
   }
-  return [...byId.values()].sort((one, other) => compareDecimals(other.seq, one.seq));
+  return [...byId.values()].sort((one, other) => (one.seq > other.seq ? -1 : 1));
 }
 
 /** Whether something lies beyond the pages that end with this cursor. */
@@ -46,89 +59,177 @@ export const isBeyond = (cursor: string | null, seq: string) =>
   cursor !== null && compareDecimals(seq, cursor) < 0;
 
 export function createThread({ id, resource, transport, life, notices }: ConversationContext) {
-  /** The one that is shown, which the resource's may be ahead of. */
-  let snapshot = resource.value;
-  let older: OlderPages | null = null;
+  /** All that is loaded, without a gap. */
+  let copies: readonly Copy[] = [];
+  let cursor: string | null = null;
+  /** The one that they begin with, which the resource's may be ahead of. */
+  let snapshot: ChatHistoryPage | null = null;
+  /** Copies read for an earlier version may have been taken back; null while all of them may. */
+  let safeVersion: bigint | null = 0n;
   /** The newest messages are out of sight. */
   let isAway = false;
-  /** Waits for the next renewal, or for the end of the one under way. */
-  let renewal: ReturnType<typeof setTimeout> | undefined;
+  /** The `seq` of each message on the screen. */
+  let seen: readonly string[] = [];
+  let { generation } = resource;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const renewal = createScopedAction();
 
+  if (resource.value) begin(resource.value);
   const { getSnapshot, subscribe, update } = createStore<ThreadState>({
-    messages: newestFirst(snapshot?.messages ?? []),
-    cursor: snapshot?.next_before_seq ?? null,
+    ...drawn(),
     loadingOlder: false,
-    covered: false,
-    fromCache: resource.fromCache,
   });
+  const show = () => update(drawn());
 
-  function show(covered = false): void {
-    if (!snapshot) return;
-    update({
-      messages: newestFirst([...snapshot.messages, ...(older?.messages ?? [])]),
-      cursor: (older ?? snapshot).next_before_seq,
-      covered,
+  function drawn() {
+    return {
+      messages: copies.map((copy) =>
+        isCovered(copy) ? { ...copy.message, covered: true } : copy.message,
+      ),
+      cursor,
+      covered: isScreenCovered(),
       fromCache: resource.fromCache,
-    });
+    };
+  }
+
+  function isCovered({ version }: Copy): boolean {
+    return safeVersion === null || version < safeVersion;
+  }
+
+  function isScreenCovered(): boolean {
+    return safeVersion === null || onScreen().some(isCovered);
+  }
+
+  function onScreen(margin = 0): readonly Copy[] {
+    const isSeen = ({ message }: Copy) => seen.includes(message.seq);
+    const first = copies.findIndex(isSeen);
+    if (first < 0) return [];
+    return copies.slice(Math.max(0, first - margin), copies.findLastIndex(isSeen) + 1 + margin);
+  }
+
+  /** Puts a page in the place of what is held from `before` to its end. */
+  function put(page: ChatHistoryPage, before: string | null): void {
+    const { messages, next_before_seq: end } = page;
+    const version = versionOf(page);
+    const from = before === null ? null : parseDecimal(before);
+    const to = end === null ? null : parseDecimal(end);
+    const isFurtherDown = ({ seq }: Copy) => from !== null && seq >= from;
+    const isFurtherUp = ({ seq }: Copy) => to !== null && seq < to;
+    const kept = copies.filter(
+      (copy) => isFurtherUp(copy) || isFurtherDown(copy) || copy.version > version,
+    );
+    if (!copies.some(isFurtherUp)) cursor = end;
+    const read = messages.map((message) => ({ message, seq: parseDecimal(message.seq), version }));
+    copies = newestFirst([...kept, ...read]);
+  }
+
+  /** With the newest messages alone. */
+  function begin(value: ChatHistoryPage): void {
+    copies = [];
+    put(value, null);
+    snapshot = value;
+  }
+
+  /** Whether messages are missing between the page and those shown. */
+  function isApart({ next_before_seq: end }: ChatHistoryPage): boolean {
+    const newest = copies[0];
+    return newest !== undefined && isBeyond(end, newest.message.seq);
   }
 
   function follow(): void {
     const { value } = resource;
-    const { messages, cursor, covered } = getSnapshot();
-    if (!value && !covered) update({ covered: true });
+    if (generation !== resource.generation) {
+      generation = resource.generation;
+      stopRenewal();
+    }
+    if (!value && safeVersion !== null) {
+      safeVersion = null;
+      show();
+    }
     if (!value || value === snapshot) return;
-    let isTorn = false;
-    if (value.sync_version !== snapshot?.sync_version) {
-      const end = value.next_before_seq;
-      const kept = isAway ? messages.filter(({ seq }) => isBeyond(end, seq)) : [];
-      older = kept.length > 0 ? { messages: kept, next_before_seq: cursor, outdated: true } : null;
-      isTorn = older !== null && kept.length === messages.length;
-    }
+    safeVersion ??= versionOf(value);
+    const isNews = value.sync_version !== snapshot?.sync_version;
+    if (!isAway && isNews) begin(value);
     // When more has arrived than a snapshot holds, what lies between has to be read first.
-    if (!isTorn) {
+    else if (!isApart(value)) {
+      put(value, null);
       snapshot = value;
-      show(covered && older?.outdated);
     }
+    show();
     renewLater();
   }
 
+  function firstOutdated(version: bigint): Copy | undefined {
+    return onScreen(MARGIN).find((copy) => copy.version < version);
+  }
+
+  function stopWaiting(): void {
+    clearTimeout(timer);
+    timer = undefined;
+  }
+
+  function stopRenewal(): void {
+    stopWaiting();
+    renewal.cancel();
+  }
+
   function renewLater(failures = 0): void {
-    if (renewal !== undefined || !older?.outdated || !resource.value || !life.isShown()) return;
-    const pause = getSnapshot().covered ? 0 : RENEWAL_MS;
-    renewal = setTimeout(
+    const { value } = resource;
+    if (timer !== undefined || renewal.isRunning() || !value || !life.isShown()) return;
+    const outdated = firstOutdated(versionOf(value));
+    if (!outdated && !isApart(value)) return;
+    const pause = outdated && isCovered(outdated) ? 0 : RENEWAL_MS;
+    timer = setTimeout(
       async () => {
-        const failed = await renew().then(
-          () => 0,
+        timer = undefined;
+        const failed = await renewal.run(renew).then(
+          (isDone) => (isDone ? 0 : null),
           () => failures + 1,
         );
-        renewal = undefined;
-        renewLater(failed);
+        if (failed !== null) renewLater(failed);
       },
       failures > 0 ? recoveryDelay(failures - 1) : pause,
     );
   }
 
-  /** Reads the older pages again. What was taken back goes; else nothing leaves the screen. */
-  async function renew(): Promise<void> {
-    const { value, generation } = resource.getSnapshot();
-    if (!value || !older) return;
-    const end = older.next_before_seq;
-    let { messages, next_before_seq: cursor } = value;
-    while (cursor !== null && (end === null || isBeyond(cursor, end))) {
-      const page = await transport.history(id, cursor);
-      if (generation !== resource.generation) return;
-      messages = [...messages, ...page.messages];
-      cursor = page.next_before_seq;
+  async function renew(scope: ActionScope): Promise<void> {
+    const { value } = resource;
+    if (!value) return;
+    const version = versionOf(value);
+    const outdated = firstOutdated(version);
+    if (outdated) {
+      await readFrom(outdated.message, scope.signal);
+      // At once it would be the same answer again.
+      if (firstOutdated(version)?.seq === outdated.seq) throw new Error('The history lags behind');
     }
-    if (!older) return;
-    const read = messages.filter(({ seq }) => !isBeyond(end, seq));
-    const rest = getSnapshot().covered ? [] : older.messages;
-    const outdated = value.sync_version !== resource.value?.sync_version;
-    older = { ...older, messages: newestFirst([...read, ...rest]), outdated };
-    if (!snapshot || compareDecimals(value.sync_version, snapshot.sync_version) > 0) {
-      snapshot = value;
-    }
+    if (scope.isCurrent() && isApart(value)) await join(value, scope);
+  }
+
+  /** Reads the messages from this one upwards again, as far as a page goes and they are loaded. */
+  async function readFrom({ seq }: ChatMessage, signal?: AbortSignal): Promise<void> {
+    const asked = resource.generation;
+    const before = String(parseDecimal(seq) + 1n);
+    const page = await transport.history(id, before, signal);
+    if (asked !== resource.generation) return;
+    const messages = page.messages.filter((message) => !isBeyond(cursor, message.seq));
+    const isWhole = messages.length === page.messages.length;
+    put(isWhole ? page : { ...page, messages, next_before_seq: cursor }, before);
     show();
+  }
+
+  /** Reads what lies between the snapshot and the messages shown, and shows all of it together. */
+  async function join(value: ChatHistoryPage, { signal, isCurrent }: ActionScope): Promise<void> {
+    const pages = [value];
+    for (let last = value; last.next_before_seq && isApart(last); pages.push(last)) {
+      last = await transport.history(id, last.next_before_seq, signal);
+      if (!isCurrent()) return;
+    }
+    // Who has come back to the newest messages meanwhile has left the others behind.
+    if (!isApart(value)) return;
+    for (const [at, page] of pages.entries()) put(page, pages[at - 1]?.next_before_seq ?? null);
+    snapshot = value;
+    show();
+    follow();
   }
 
   return {
@@ -139,36 +240,53 @@ export function createThread({ id, resource, transport, life, notices }: Convers
       const unsubscribe = resource.subscribe(follow);
       return () => {
         unsubscribe();
-        clearTimeout(renewal);
-        renewal = undefined;
+        stopRenewal();
       };
     },
 
     /** The list tells whether the newest messages are out of sight. */
     scrolled(away: boolean): void {
       isAway = away;
-      if (away || !older?.outdated || !resource.value) return;
+      const { value } = resource;
+      if (away || !value) return;
+      const version = versionOf(value);
+      if (copies.every((copy) => copy.version >= version)) return;
       // Who has come back to them need not wait for the older ones.
-      older = null;
-      snapshot = resource.value;
+      begin(value);
       show();
     },
 
+    /** These are on the screen. */
+    see(seqs: readonly string[]): void {
+      if (seqs.length === 0) return;
+      seen = seqs;
+      const covered = isScreenCovered();
+      if (covered !== getSnapshot().covered) {
+        if (covered) stopWaiting();
+        update({ covered });
+      }
+      renewLater();
+    },
+
+    /** Shows what has become of a message that may lie further up than the snapshot goes. */
+    async reread(message: ChatMessage): Promise<void> {
+      const isOlder = isBeyond(snapshot?.next_before_seq ?? null, message.seq);
+      // What fails here comes with the next renewal.
+      if (isOlder) await readFrom(message).catch(() => {});
+    },
+
     async loadOlder(): Promise<void> {
-      const { cursor, loadingOlder, covered } = getSnapshot();
-      const { generation } = resource;
-      if (!cursor || loadingOlder || covered) return;
+      const { loadingOlder, covered } = getSnapshot();
+      const [asked, before] = [resource.generation, cursor];
+      if (!before || loadingOlder || covered) return;
       isAway = true;
       notices.retract(PAGE_FAILED);
       update({ loadingOlder: true });
       try {
-        const page = await transport.history(id, cursor);
+        const page = await transport.history(id, before);
         // It continues what is loaded, and nothing else.
-        const isNext = generation === resource.generation && cursor === getSnapshot().cursor;
-        if (!life.isOpen() || !isNext) return;
-        const messages = [...(older?.messages ?? []), ...page.messages];
-        const outdated = older?.outdated ?? false;
-        older = { messages, next_before_seq: page.next_before_seq, outdated };
+        if (!life.isOpen() || asked !== resource.generation || before !== cursor) return;
+        put(page, before);
         show();
         resource.invalidate(false, page.sync_version);
       } catch {

@@ -2,19 +2,28 @@ import { DEFAULT_TIMEOUT_MS } from '../../core/http/httpClient';
 import { networkState } from '../../core/network/networkState';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 
-const LOOK_MS = 250;
 /** A restore takes several requests. */
 const LONGEST_MS = 2 * DEFAULT_TIMEOUT_MS;
 
 /**
- * Waits while the session is being restored, as on a slow line after a tapped notification. Who may
- * not send afterwards could not be signed in.
+ * Waits while the session is being restored, as on a slow line after a tapped notification, and tells
+ * whether it is. Who may not send afterwards could not be signed in.
  */
-export async function sessionRestored(
-  session: Pick<AccountScope, 'isCurrent' | 'canSend'>,
-): Promise<void> {
-  for (let waited = 0; waited < LONGEST_MS && !session.canSend(); waited += LOOK_MS) {
-    if (!session.isCurrent() || networkState.getSnapshot().connectivity === 'offline') return;
-    await new Promise((resolve) => setTimeout(resolve, LOOK_MS));
-  }
+export function sessionRestored(
+  session: Pick<AccountScope, 'canSend' | 'whenRestored'>,
+): Promise<boolean> {
+  return new Promise((resolve) => {
+    function end(): void {
+      clearTimeout(patience);
+      stopListening();
+      resolve(session.canSend());
+    }
+    function endOffline(): void {
+      if (networkState.getSnapshot().connectivity === 'offline') end();
+    }
+    const patience = setTimeout(end, LONGEST_MS);
+    const stopListening = networkState.subscribe(endOffline);
+    void session.whenRestored().then(end);
+    endOffline();
+  });
 }
