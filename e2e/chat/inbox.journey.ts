@@ -142,9 +142,14 @@ test('the menu starts a chat, opens the search and hides that one is online', as
   );
 });
 
-test('the inbox in large Lao cuts no mark', async ({ start }) => {
+test('the inbox in large Lao cuts no mark, and finds a name in any spelling', async ({ start }) => {
   const page = await start({ as: 'xiaoyu', language: 'lo', textSize: 2, path: '/chats' });
   await expect(inboxRows(page).first()).toContainText('ສົມພອນ');
   await picture(page, 'chat-inbox-lo-large');
   expect(await cutLaoMarks(page)).toEqual([]);
+
+  await button(page, 'ຄົ້ນຫາຊື່').click();
+  await page.getByRole('textbox').fill('ເເກ້ວວິ');
+  await expect(inboxRows(page)).toHaveText([/^ສົມພອນ ແກ້ວວິໄລວັນ/]);
+  await picture(page, 'chat-search-lo-large');
 });

@@ -6,7 +6,7 @@ interface Fiber {
   readonly memoizedProps?: { readonly value?: Record<string, unknown> } | null;
 }
 
-/** From the main tabs, opens a screen that no link leads to, as another feature's screen would. */
+/** Over whichever is shown, opens a screen that no link leads to, as another feature's screen would. */
 export async function openRoute<Name extends keyof RootParams>(
   page: Page,
   name: Name,
@@ -14,7 +14,7 @@ export async function openRoute<Name extends keyof RootParams>(
 ): Promise<void> {
   const route: unknown[] = [name, params];
   await page
-    .getByRole('tab')
+    .getByRole('tab', { includeHidden: true })
     .first()
     .evaluate((element, route) => {
       const key = Object.keys(element).find((name) => name.startsWith('__reactFiber')) ?? '';

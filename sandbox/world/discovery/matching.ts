@@ -1,4 +1,5 @@
 // Who is recommended to whom, and in which order.
+import { searchKey } from '../../../src/core/i18n/laoSpelling';
 import type {
   DiscoveryListFilters,
   PartnerFilters,
@@ -106,7 +107,7 @@ export class Matching {
       (!gender || fields.gender === gender) &&
       (!language || fields.languages.some(({ language_code }) => language_code === language)) &&
       (!region ||
-        this.homeNames(other).some((name) => name?.toLowerCase().includes(region.toLowerCase())))
+        this.homeNames(other).some((name) => searchKey(name ?? '').includes(searchKey(region))))
     );
   }
 

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { z } from 'zod';
+import { searchKey, standardLao } from '../../../src/core/i18n/laoSpelling';
 import {
   isJobActive,
   type WordExplanationJob,
@@ -105,7 +106,7 @@ export class Explanations {
       .map(({ explanation }) => explanation)
       .filter(
         ({ bookmark, source, translation }) =>
-          bookmark && `${source}\n${translation}`.includes(search),
+          bookmark && searchKey(`${source}\n${translation}`).includes(searchKey(search)),
       );
   }
 
@@ -164,16 +165,17 @@ export class Explanations {
 
   /** A written one, in whichever language it was declared; else from the dictionary's words. */
   private explain(source: string, sourceLanguage: Learnable): Explained {
-    const written = EXPLAINED.find((each) => each.source === source);
-    if (written) return written;
+    const spelled = standardLao(source);
+    const written = EXPLAINED.find((each) => each.source === spelled);
+    if (written) return { ...written, source };
     const targetLanguage = otherLanguage(sourceLanguage);
     const words = this.world.content.materials
       .ofType(`${sourceLanguage}_word`, 'zh_hanzi')
-      .filter(({ display, meanings }) => meanings.length > 0 && source.includes(display))
+      .filter(({ display, meanings }) => meanings.length > 0 && spelled.includes(display))
       .sort((first, second) => second.display.length - first.display.length);
     const segments = [];
-    for (let at = 0; at < source.length; ) {
-      const word = words.find(({ display }) => source.startsWith(display, at));
+    for (let at = 0; at < spelled.length; ) {
+      const word = words.find(({ display }) => spelled.startsWith(display, at));
       at += word?.display.length ?? 1;
       if (!word) continue;
       const { display: text, romanization, meanings } = word;

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { searchKey } from '../../../src/core/i18n/laoSpelling';
 import type {
   FavoriteState,
   TranslationAudio,
@@ -92,11 +93,11 @@ export class TranslationRecords {
   }
 
   bookmarksOf(accountId: string, search = ''): Bookmark[] {
-    const wanted = search.trim().toLowerCase();
+    const wanted = searchKey(search);
     return this.bookmarks.filter(
       ({ record }) =>
         record.accountId === accountId &&
-        [record.source, record.translation].some((text) => text.toLowerCase().includes(wanted)),
+        [record.source, record.translation].some((text) => searchKey(text).includes(wanted)),
     );
   }
 

@@ -1,3 +1,4 @@
+import { standardLao } from '../../../src/core/i18n/laoSpelling';
 import { type Materials, otherLanguage } from '../content/materials';
 import type { Learnable } from '../people';
 import { PHRASES, type Phrase } from './phraseBook';
@@ -8,7 +9,7 @@ export interface Translated {
   readonly simulated: boolean;
 }
 
-const IGNORED = /[\p{P}\s\u200b]/gu;
+const IGNORED = /[\p{P}\s]/gu;
 const SENTENCE = /[^。！？.!?\n]*(?:[。！？.!?]+|\n|$)/g;
 /** A Lao word never ends in front of one of these: they belong to its last letter. */
 const CLINGS = /^[\p{M}ະາຳຽ]/u;
@@ -35,7 +36,7 @@ export class Translator {
   translate(text: string, target: Learnable): Translated {
     let simulated = false;
     let result = '';
-    for (const sentence of text.trim().match(SENTENCE) ?? []) {
+    for (const sentence of standardLao(text).trim().match(SENTENCE) ?? []) {
       const known = this.sentences[target].get(bare(sentence));
       const said = known ?? this.wordByWord(sentence.trim(), target);
       simulated ||= known === undefined && bare(sentence) !== '';

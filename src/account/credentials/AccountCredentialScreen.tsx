@@ -32,8 +32,8 @@ export function AccountCredentialScreen() {
   const isFocused = useIsFocused();
   const goBack = useGoBack('AccountSecurity');
 
-  // Covered by another screen, the form goes with all that was typed: it starts afresh afterwards.
-  const form = isFocused && (
+  // Passwords don't stay under another screen. An address does: its code may be on the way.
+  const form = (isFocused || section !== 'password') && (
     <ConsumerCredentialPanel section={section} onForgotPassword={() => navigate('PasswordReset')} />
   );
   return (

@@ -96,7 +96,7 @@ test.each([
   [false, 'bind_phone', 'bind', 'change'],
 ] as const)('a number where one is bound: %s', async (isBound, purpose, used, unused) => {
   const { api, cooldown, form, invalidate, situation } = phoneForm(isBound);
-  form.typePhone(' +8562012345678 ');
+  form.typePhone(' \u202a＋856 (0)20 1234-5678\u202c');
   await form.send(situation);
   expect(api.requestCode.mock.calls).toEqual([['+8562012345678', purpose]]);
   expect(cooldown.start).toHaveBeenLastCalledWith(60);

@@ -3,6 +3,7 @@
 
 import { createScopedAction } from '../../core/async/scopedAction';
 import { fmt, type LanguageCode } from '../../core/i18n/languageProfile';
+import { plainSigns } from '../../core/i18n/typedSigns';
 import { createStore } from '../../core/state/store';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import type { consumerCredentialApi } from '../../startup/identity/credentialApi';
@@ -116,7 +117,7 @@ export function createEmailCredential(
     question: null,
   });
   const action = createScopedAction();
-  const addressOf = ({ entry }: EmailCredentialState) => entry.trim().toLowerCase();
+  const addressOf = ({ entry }: EmailCredentialState) => plainSigns(entry).toLowerCase();
 
   /** Runs one request, which gives what its answer changes in the form, if that is still there. */
   async function run(

@@ -1,4 +1,9 @@
-import { type NavigationAction, useFocusEffect, usePreventRemove } from '@react-navigation/native';
+import {
+  type NavigationAction,
+  useFocusEffect,
+  useIsFocused,
+  usePreventRemove,
+} from '@react-navigation/native';
 import {
   createContext,
   type ReactNode,
@@ -83,7 +88,9 @@ export function AccountEditGuard({ dispatch, children }: AccountEditGuardProps) 
     [service],
   );
 
-  const isHeld = (edit.dirty || edit.busy) && owner.current === generation;
+  // Under another screen nobody could answer whether to drop the input.
+  const isFocused = useIsFocused();
+  const isHeld = isFocused && (edit.dirty || edit.busy) && owner.current === generation;
   usePreventRemove(isHeld, ({ data: { action } }) => {
     if (owner.current !== service.getGeneration()) dispatch(action);
     else if (!edit.busy) setLeave(action);

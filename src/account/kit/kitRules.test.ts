@@ -1,4 +1,4 @@
-import { codeDigits, isCode, isEmail, isPhone } from './inputRules';
+import { codeDigits, isCode, isEmail, isPhone, signInName } from './inputRules';
 import { passwordStrength } from './passwordStrength';
 
 test.each([
@@ -25,7 +25,7 @@ test('addresses, numbers and codes', () => {
   const accepted = {
     email: ['a@b.c', 'a.b@c.d.e', address(254)].map((text) => isEmail(text)),
     phone: ['+8562055512345', '+1234567', '+123456789012345'].map(isPhone),
-    code: [codeDigits('12-34 ab 567'), '000000'].map(isCode),
+    code: [codeDigits('12-34 ab 567'), codeDigits('１２３ ４５６'), '000000'].map(isCode),
   };
   const refused = {
     email: ['a@b', 'a b@c.d', '@b.c', 'a@b@c.d', ' a@b.c', address(255)].map((text) =>
@@ -36,4 +36,13 @@ test('addresses, numbers and codes', () => {
   };
   expect(Object.values(accepted).flat()).not.toContain(false);
   expect(Object.values(refused).flat()).not.toContain(true);
+});
+
+test.each([
+  ['205 120 880 ', '205120880'],
+  ['\u202a２０５１２０８８０', '205120880'],
+  [' noy＠example.com', 'noy@example.com'],
+  ['noy-2 3', 'noy-2 3'],
+])('with %j somebody signs in as %s', (typed, name) => {
+  expect(signInName(typed)).toBe(name);
 });

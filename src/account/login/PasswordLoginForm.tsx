@@ -13,6 +13,7 @@ import { AppButton } from '../../ui/button/AppButton';
 import type { PasswordProof } from '../federated/federatedLogin';
 import { EntryField, EntryFieldButton } from '../kit/EntryField';
 import { FeedbackMessage } from '../kit/FeedbackMessage';
+import { signInName } from '../kit/inputRules';
 import { LinkText } from './LinkText';
 import { loginCopy } from './loginCopy';
 
@@ -53,7 +54,7 @@ export function PasswordLoginForm({
 
   async function submit(): Promise<void> {
     if (submitting.current || loading || disabled) return;
-    const proof = { identifier: identifier.trim(), password };
+    const proof = { identifier: signInName(identifier), password };
     const missing = !proof.identifier ? 'identifier' : !password ? 'password' : null;
     if (missing) {
       setFeedback({ missing });

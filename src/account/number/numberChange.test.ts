@@ -114,7 +114,7 @@ test('a change that comes through after the visit is told to the other screens o
 
 test.each([
   ['Noy_123', 'noy_12', null],
-  ['Noy_123', 'noy_123', 'unchanged'],
+  ['Noy_123 ', 'noy_123', 'unchanged'],
   ['noy12', '205120880', 'form'],
   ['1noy234', '205120880', 'form'],
   ['-noy234', '205120880', 'form'],

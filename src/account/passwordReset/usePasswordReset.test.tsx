@@ -60,6 +60,12 @@ it.each([
   expect(api.confirmReset).not.toHaveBeenCalled();
 });
 
+it('sends a number without the blanks in it', async () => {
+  await fill({ channel: 'phone', target: '+856 20 1234 5678' });
+  await use((current) => current.request());
+  expect(api.requestReset).toHaveBeenCalledWith('+8562012345678', 'phone');
+});
+
 it('counts down for each target by itself', async () => {
   await fill({});
   await use((current) => current.request());

@@ -133,6 +133,8 @@ test('registers with what was typed, and signs in', async () => {
   screen.unmount();
   await pass(0);
   expect(service.getSnapshot().status).toBe('authenticated');
+  await open();
+  expect(screen.getByLabelText('邮箱地址').props.value).toBe('');
 });
 
 test('a lost answer to the code request leaves the way open for the code', async () => {
@@ -155,6 +157,25 @@ test('a lost answer to the code request leaves the way open for the code', async
   expect(button('1s后重发')).toBeDisabled();
   await pass(1000);
   expect(button('获取验证码')).toBeEnabled();
+});
+
+test('who leaves while the code is being sent finds the address again, and enters the code', async () => {
+  let release = () => {};
+  gate = new Promise((resolve) => {
+    release = resolve;
+  });
+  await open();
+  type('邮箱地址', 'noy@example.com');
+  type('密码', 'a long password');
+  await press('获取验证码');
+  screen.unmount();
+  await open();
+  expect(screen.getByLabelText('邮箱地址').props.value).toBe('noy@example.com');
+  release();
+  await pass(0);
+  screen.getByText('6位数字验证码已发送，30 分钟内有效，请同时检查垃圾邮件。');
+  expect(screen.getByLabelText('邮箱地址').props.editable).toBe(false);
+  expect(screen.getByLabelText('密码').props.value).toBe('');
 });
 
 test('a code that was sent before the app was started anew can be used', async () => {

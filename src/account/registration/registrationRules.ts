@@ -1,4 +1,5 @@
 import { isAppError } from '../../core/errors/appError';
+import { plainSigns } from '../../core/i18n/typedSigns';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
 import { errorCode } from '../../startup/session/sessionErrors';
@@ -25,7 +26,7 @@ export interface RegistrationFault {
 export const EMAIL_FAULT: RegistrationFault = { feedback: MESSAGES.emailInvalid, blamed: 'target' };
 
 /** The address as it is sent. */
-export const registrationEmail = (entered: string): string => entered.trim();
+export const registrationEmail = plainSigns;
 
 export const hasValidEmail = ({ email }: Pick<RegistrationEntries, 'email'>): boolean =>
   isEmail(registrationEmail(email), REGISTRATION_EMAIL_MAX_LENGTH);

@@ -1,3 +1,4 @@
+import { searchKey } from '../../core/i18n/laoSpelling';
 import {
   bySortOrder,
   type CourseOutline,
@@ -29,9 +30,7 @@ export function courseScenes(outline: CourseOutline): CourseScene[] {
     .filter((scene) => scene.lessons.length > 0);
 }
 
-const folded = (text: string) => text.normalize('NFC').toLocaleLowerCase();
-
 export function sceneMatches(scene: CourseScene, search: string): boolean {
-  const wanted = folded(search).trim();
-  return [scene, ...scene.lessons].some(({ title }) => folded(title).includes(wanted));
+  const wanted = searchKey(search);
+  return [scene, ...scene.lessons].some(({ title }) => searchKey(title).includes(wanted));
 }

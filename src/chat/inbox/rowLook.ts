@@ -1,4 +1,5 @@
 import { graphemeSegments } from 'unicode-segmenter/grapheme';
+import { searchKey } from '../../core/i18n/laoSpelling';
 import type { Texts } from '../../core/i18n/useText';
 import type { ConversationRowView } from './view';
 
@@ -43,18 +44,20 @@ export function avatarTone(glyph: string) {
   return TONES[fixed >= 0 ? fixed : sum % TONES.length] ?? TONES[0];
 }
 
-/** A name cut around the first match. The cuts part no Lao letter from its marks. */
+/**
+ * A name cut around the first match, which may be spelled otherwise than the query. The cuts part no
+ * Lao letter from its marks.
+ */
 export function splitAtMatch(name: string, query: string): [string, string, string] {
-  const start = query ? name.toLocaleLowerCase().indexOf(query) : -1;
-  if (start < 0) return [name, '', ''];
-  const parts: [string, string, string] = ['', '', ''];
-  let at = 0;
-  for (const { segment } of graphemeSegments(name)) {
-    const end = at + segment.toLocaleLowerCase().length;
-    parts[end <= start ? 0 : at < start + query.length ? 1 : 2] += segment;
-    at = end;
-  }
-  return parts;
+  if (!query || !searchKey(name).includes(query)) return [name, '', ''];
+  const letters = Array.from(graphemeSegments(name), ({ segment }) => segment);
+  const part = (from: number, to?: number) => letters.slice(from, to).join('');
+  const holds = (from: number, to: number) => searchKey(part(from, to)).includes(query);
+  let end = 1;
+  while (!holds(0, end)) end += 1;
+  let start = end - 1;
+  while (!holds(start, end)) start -= 1;
+  return [part(0, start), part(start, end), part(end)];
 }
 
 /** What a screen reader says of a row. */

@@ -1,3 +1,4 @@
+import { searchKey } from '../../core/i18n/laoSpelling';
 import { avatarGlyph, avatarTone, previewLabel, splitAtMatch } from './rowLook';
 
 test.each([
@@ -23,6 +24,8 @@ test.each([
   ['Anna Ann', 'ann', ['', 'Ann', 'a Ann']],
   ['ມະນີວັນ', 'ວ', ['ມະນີ', 'ວັ', 'ນ']],
   ['İİ Kai', 'k', ['İİ ', 'K', 'ai']],
+  ['ນ້ອຍ ເເກ້ວຄໍາ', 'ແກ້ວ', ['ນ້ອຍ ', 'ເເກ້ວ', 'ຄໍາ']],
+  ['ຄໍາ ຄຳ', 'ຄຳ', ['', 'ຄໍາ', ' ຄຳ']],
 ])('in %s, %s is marked', (name, query, parts) => {
-  expect(splitAtMatch(name, query)).toEqual(parts);
+  expect(splitAtMatch(name, searchKey(query))).toEqual(parts);
 });

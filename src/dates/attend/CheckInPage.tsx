@@ -1,3 +1,4 @@
+import { codeDigits, isCode } from '../../account/kit/inputRules';
 import type { DateCheckInState } from '../common/checkInState';
 import { hourText } from '../common/timeTexts';
 import { ActionButtons, type PrimaryButton, SecondaryButton } from '../page/buttons';
@@ -6,7 +7,7 @@ import { type DatePageProps, useDatesPage } from '../page/pageContext';
 import { Card, Field, Heading, LoadingCard, Note, Txt } from '../page/pieces';
 import { DatesCheckInGpsCard, DatesCheckInTimeCard } from './checkInCards';
 import { CHECK_IN_COPY as COPY } from './checkInCopy';
-import { type CheckInView, CODE_LENGTH, checkInView, typedCode } from './checkInView';
+import { type CheckInView, checkInView } from './checkInView';
 import { OwnCodeCard } from './OwnCodeCard';
 import { DateQrScanner } from './scanner/DateQrScanner';
 
@@ -85,7 +86,7 @@ function CheckInBody({ date, state, view, whileOpen }: CheckInProps) {
           placeholder="000000"
           keyboardType="number-pad"
           value={code}
-          onChange={(text) => editCheckIn({ code: typedCode(text) })}
+          onChange={(text) => editCheckIn({ code: codeDigits(text) })}
         />
       )}
       {view.canVerify && (
@@ -113,7 +114,7 @@ function CheckInFooter({ state, view, whileOpen }: CheckInProps) {
     if (entryOpen) {
       return {
         title: pick(COPY.verify),
-        disabled: !view.canVerify || code.length !== CODE_LENGTH,
+        disabled: !view.canVerify || !isCode(code),
         onPress: onAction && whileOpen(() => onAction('verifyMutualCheckIn', { peerOtp: code })),
       };
     }

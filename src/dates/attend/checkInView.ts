@@ -3,8 +3,6 @@ import type { DateListing } from '../../social/dates/dateRecords';
 import type { DateCheckInState } from '../common/checkInState';
 import { encodeCheckInQr } from './checkInQr';
 
-export const CODE_LENGTH = 6;
-
 export type CheckInWindowState = 'upcoming' | 'open' | 'closed' | 'completed';
 export type MissingCode = 'expired' | 'unusable' | 'none';
 
@@ -55,6 +53,3 @@ export function checkInView(
     code: codeAt(state, isOpen, now),
   };
 }
-
-/** What is left of typed or pasted text as a code. */
-export const typedCode = (text: string): string => text.replace(/\D/g, '').slice(0, CODE_LENGTH);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { standardLao } from '../../core/i18n/laoSpelling';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { PartnerRegion, PartnerRegionItem } from '../../social/api/discoveryRecords';
@@ -136,7 +137,7 @@ function RegionLevel({ level, parent, chosenId, onChoose }: RegionLevelProps) {
   const [{ query, offset }, setAsked] = useState({ query: '', offset: 0 });
   const { data, error, refetch } = useSocialQuery(
     ['partner-region', parent, query, offset],
-    (signal) => socialApi.partnerRegions(parent, query, offset, signal),
+    (signal) => socialApi.partnerRegions(parent, standardLao(query), offset, signal),
   );
   const entries = data?.items.filter(({ kind }) => kind === level) ?? [];
   const turnTo = (start: number) => setAsked({ query, offset: Math.max(0, start) });

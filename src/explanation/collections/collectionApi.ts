@@ -1,3 +1,4 @@
+import { standardLao } from '../../core/i18n/laoSpelling';
 import { playbackOf } from '../../learning/data/audioLink';
 import { type Cursor, learningApi } from '../../learning/data/learningApi';
 import type {
@@ -33,7 +34,8 @@ async function loadCollection(
   signal?: AbortSignal,
 ): Promise<CollectionPage> {
   if (kind === 'learning') {
-    const page = await learningApi.collectionBookmarks({ q, category }, cursor, signal);
+    const filter = { q: standardLao(q), category };
+    const page = await learningApi.collectionBookmarks(filter, cursor, signal);
     return { ...page, items: page.items.map((value) => ({ kind, id: value.contentId, value })) };
   }
   if (kind === 'translation') {

@@ -52,6 +52,13 @@ test('full ink locks the pad until a stroke is undone, and never leaves the phon
   expect(answers).toEqual([{ type: 'handwriting', practiced: true }]);
 });
 
+test('a Lao answer counts however the keyboard writes its letters', async () => {
+  const answers = await ask({ kind: 'W02' });
+  fireEvent.changeText(screen.getByTestId('text-field'), 'ນໍ້າຫນາວ');
+  await press('检查答案');
+  expect(answers).toEqual([{ type: 'text', text: 'ນ້ຳໜາວ' }]);
+});
+
 test('a Chinese gap is shown although the question carries a keypad', async () => {
   await ask({
     kind: 'W01',

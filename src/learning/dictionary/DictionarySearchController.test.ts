@@ -34,6 +34,13 @@ test('a newer search aborts the older one, which leaves no trace', async () => {
   expect(recorded()).toEqual([['水', 'key-1']]);
 });
 
+test('a Lao word is asked for as dictionaries spell it, and remembered as typed', async () => {
+  const { client, search, recorded } = setUp();
+  await search.submit('ນໍ້າ');
+  expect(client.search.mock.calls[0]?.[0]).toBe('ນ້ຳ');
+  expect(recorded()).toEqual([['ນໍ້າ', 'key-1']]);
+});
+
 test('a further page can be tried again, and adds only what is new', async () => {
   const { client, search } = setUp();
   await search.submit('花');

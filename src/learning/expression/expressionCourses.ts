@@ -1,3 +1,4 @@
+import { searchKey } from '../../core/i18n/laoSpelling';
 import type { CourseSummary } from '../content/courseRecords';
 import type { CourseResumePoint } from '../progress/progressRecords';
 
@@ -13,8 +14,7 @@ export function sortCourses(courses: readonly CourseSummary[]): CourseSummary[] 
 }
 
 export function matchesSearch({ title, subtitle }: CourseSummary, search: string): boolean {
-  const wanted = search.trim().toLocaleLowerCase();
-  return `${title} ${subtitle ?? ''}`.toLocaleLowerCase().includes(wanted);
+  return searchKey(`${title} ${subtitle ?? ''}`).includes(searchKey(search));
 }
 
 /** The lesson to go on with, when the course under way is one of these. */

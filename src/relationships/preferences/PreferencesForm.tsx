@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { plainSigns } from '../../core/i18n/typedSigns';
 import { validPartnerAges } from '../../discovery/partnerFilter/ages';
 import { DiscardDialog } from '../../profile/form/DiscardDialog';
 import type {
@@ -39,7 +40,8 @@ export function PreferencesForm({
   const t = useSocialText();
   const [changed, setChanged] = useState<Partial<PreferencesDraft>>({});
   const draft = { ...draftOf(preferences), ...changed };
-  const [otherCountry, setOtherCountry] = useState('');
+  const [typedCountry, setTypedCountry] = useState('');
+  const otherCountry = plainSigns(typedCountry).toUpperCase();
   const save = useSocialOperation(
     'preferences',
     ({ values, version }: { values: DiscoveryPreferences; version: number }, key) =>
@@ -60,7 +62,7 @@ export function PreferencesForm({
 
   function addCountry(): void {
     change({ countries: [...new Set([...draft.countries, otherCountry])] });
-    setOtherCountry('');
+    setTypedCountry('');
   }
 
   const choices = (list: ChoiceList, title: string, options: readonly SocialOption[]) => (
@@ -106,8 +108,8 @@ export function PreferencesForm({
           label={t('其他国家代码', 'ລະຫັດປະເທດອື່ນ')}
           autoCapitalize="characters"
           autoCorrect={false}
-          value={otherCountry}
-          onChangeText={(text) => setOtherCountry(text.toUpperCase())}
+          value={typedCountry}
+          onChangeText={setTypedCountry}
         />
         <Button
           variant="secondary"

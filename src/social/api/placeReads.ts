@@ -2,13 +2,14 @@
 import { z } from 'zod';
 import { answerOf, pathSegment } from '../../core/http/checked';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { standardLao } from '../../core/i18n/laoSpelling';
 import { type DatePlace, datePlaceSchema } from '../dates/datePlace';
 import { type Signal, socialRead } from './socialRequests';
 
 export function placeReads(base: string) {
   return {
     async search(q: string, language: LanguageCode, signal?: Signal): Promise<DatePlace[]> {
-      const data = await socialRead(`${base}/search`, signal, { q, language });
+      const data = await socialRead(`${base}/search`, signal, { q: standardLao(q), language });
       const found = z.object({ items: z.array(datePlaceSchema).max(10) });
       return answerOf(found, { data }, '地点结果暂不可用，请重试。').items;
     },

@@ -13,6 +13,7 @@ test.each([
 test.each([
   ['12.5', '1250'],
   [' 0.05 ', '5'],
+  ['１ ０００.5', '100050'],
   ['10000000000', '1000000000000'],
 ])('%j is typed as %s minor units', (typed, minor) => {
   expect(decimalAmountToMinor(typed, 2)).toBe(minor);

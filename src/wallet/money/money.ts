@@ -1,6 +1,7 @@
 // Amounts travel as integer texts and are reckoned in big integers; none ever becomes a float.
 import { isAppError } from '../../core/errors/appError';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
+import { plainNumber } from '../../core/i18n/typedSigns';
 
 export const EMPTY = '—';
 export const MINUS = '−';
@@ -41,7 +42,7 @@ export function minorInput(text: string): string {
 
 export function decimalAmountToMinor(text: string, scale: number): string {
   checkScale(scale);
-  const [, whole, fraction = ''] = /^(0|[1-9]\d*)(?:\.(\d+))?$/.exec(text.trim()) ?? [];
+  const [, whole, fraction = ''] = /^(0|[1-9]\d*)(?:\.(\d+))?$/.exec(plainNumber(text)) ?? [];
   if (whole === undefined || fraction.length > scale) throw new Error('INVALID_AMOUNT');
   return minorInput(BigInt(whole + fraction.padEnd(scale, '0')).toString());
 }

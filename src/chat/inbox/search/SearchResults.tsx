@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { searchKey } from '../../../core/i18n/laoSpelling';
 import { useText } from '../../../core/i18n/useText';
 import { useTheme } from '../../../design/theme/ThemeProvider';
 import { AppText } from '../../../design/typography/AppText';
@@ -23,7 +24,7 @@ export function SearchResults({ view, search, onAction }: SearchResultsProps) {
   const { text } = useText();
   const { query } = search;
   const matches = useMemo(
-    () => view.list.filter((row) => row.peer.nickname.toLocaleLowerCase().includes(query)),
+    () => view.list.filter((row) => searchKey(row.peer.nickname).includes(query)),
     [view.list, query],
   );
 

@@ -1,9 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
+import { searchKey } from '../../../core/i18n/laoSpelling';
 
 const SETTLE_MS = 300;
-
-const queryOf = (text: string) => text.trim().toLocaleLowerCase();
 
 /** What stands in the search field, and the query that it becomes once typing pauses. */
 export function useSearchText(onChange: (text: string) => void) {
@@ -26,7 +25,7 @@ export function useSearchText(onChange: (text: string) => void) {
     field,
     text,
     /** Empty while there is none, and while another is being typed. */
-    query: queryOf(text) === queryOf(settled) ? queryOf(settled) : '',
+    query: searchKey(text) === searchKey(settled) ? searchKey(settled) : '',
     change,
     clear(): void {
       change('');

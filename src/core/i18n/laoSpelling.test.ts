@@ -1,0 +1,27 @@
+import { searchKey, standardLao } from './laoSpelling';
+
+test.each([
+  ['ນ້ຳ', 'ນໍ້າ', 'ນ້ໍາ', 'ນໍາ້', 'ນຳ້'],
+  ['ບໍ່ດີ', 'ບ່ໍດີ'],
+  ['ແມ່', 'ເເມ່', '\u200bແມ່\ufeff', 'ເ\u200bເມ່'],
+  ['ໜາວ', 'ຫນາວ'],
+  ['ໃໝ່', 'ໃຫມ່'],
+  ['ເໝືອນ', 'ເຫມືອນ'],
+  ['ຫຼ້າ', 'ຫລ້າ', 'ຫ້ຼາ'],
+  ['é', 'e\u0301'],
+])('%s is written in other ways, too', (standard, ...others) => {
+  for (const spelling of [standard, ...others]) expect(standardLao(spelling)).toBe(standard);
+});
+
+test('to guard is no duckweed, but a search takes the one for the other', () => {
+  expect(standardLao('ຫວງແຫນ')).toBe('ຫວງແຫນ');
+  expect(searchKey('ແຫນ')).toBe(searchKey('ແໜ'));
+});
+
+test.each([
+  ['ຫ', 'ໜ່ອຍ'],
+  ['ຄໍາ ', 'ທ້າວ ຄຳ'],
+  ['kham', 'Kham'],
+])('%s finds %s', (typed, name) => {
+  expect(searchKey(name)).toContain(searchKey(typed));
+});
