@@ -20,6 +20,7 @@ import { PostIconButton } from '../widgets/PostIconButton';
 import type { ReplyTarget } from './commentDraft';
 
 export interface CommentProps {
+  readonly postId: string;
   readonly comment: SocialCommentRecord;
   readonly ownProfileId: string | undefined;
   readonly postAuthorId: string | undefined;
@@ -28,6 +29,7 @@ export interface CommentProps {
 
 /** One comment or reply. */
 export const CommentBody = memo(function CommentBody({
+  postId,
   comment,
   ownProfileId,
   postAuthorId,
@@ -39,7 +41,7 @@ export const CommentBody = memo(function CommentBody({
   const { id, author, deleted } = comment;
   // Undefined until first opened.
   const [menuOpen, setMenuOpen] = useState<boolean>();
-  const removal = useSocialOperation(`delete-comment:${id}`, (_: undefined, key) =>
+  const removal = useSocialOperation(`delete-comment:${postId}:${id}`, (_: undefined, key) =>
     socialApi.deleteComment(id, key),
   );
   const name = author?.display_name ?? '';

@@ -57,8 +57,10 @@ export function CommentList({
 
   const postAuthorId = post.data?.author?.id;
   const renderThread = useCallback<ListRenderItem<SocialCommentRecord>>(
-    ({ item }) => <CommentThread comment={item} {...{ ownProfileId, postAuthorId, onReply }} />,
-    [ownProfileId, postAuthorId, onReply],
+    ({ item }) => (
+      <CommentThread comment={item} {...{ postId, ownProfileId, postAuthorId, onReply }} />
+    ),
+    [postId, ownProfileId, postAuthorId, onReply],
   );
 
   function leaveForCommunity(): void {

@@ -101,6 +101,7 @@ test('a comment on its way is not corrected, and one that failed unseen is not g
   fireEvent.changeText(await screen.findByTestId('comment-input'), '');
   await closeAndOpen();
   expect(await typed()).toBe('');
+  fireEvent.changeText(await screen.findByTestId('comment-input'), '另');
   expect(screen.queryByText('网络连接不可用，请稍后再试。')).toBeNull();
 });
 
@@ -129,4 +130,10 @@ test.each([
   await waitFor(() => expect(cache.isMutating()).toBe(0));
   expect(posted()).toHaveLength(1);
   expect(await typed()).toBe('');
+});
+
+test('a number of comments that is not known is not told', async () => {
+  jest.spyOn(socialApi, 'post').mockResolvedValueOnce({ id: POST, comment_count: null });
+  await write('');
+  expect(screen.queryByText(/条评论$/)).toBeNull();
 });

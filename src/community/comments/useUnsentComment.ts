@@ -2,12 +2,15 @@
 import { type SetStateAction, useCallback, useEffect } from 'react';
 import { createStore, type Store } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
+import type { FeedbackHandle } from '../../design/feedback/feedbackRules';
 import { accountMap } from '../../startup/auth/accountMap';
 import { type CommentDraft, EMPTY_COMMENT } from './commentDraft';
 
 interface UnsentComment extends Store<CommentDraft> {
   /** The sheets in which it can be seen. */
   sheets: number;
+  /** Says that it could not be sent. */
+  notice?: FeedbackHandle;
 }
 
 const comments = accountMap<UnsentComment>();
@@ -28,10 +31,18 @@ export function useUnsentComment(id: string) {
   );
   useEffect(() => {
     comment.sheets += 1;
+    comment.notice?.close();
     return () => {
       comment.sheets -= 1;
       if (comment.getSnapshot().content.trim() === '') comment.set(EMPTY_COMMENT);
     };
   }, [comment]);
-  return { draft: useStore(comment), setDraft, isInSight: () => comment.sheets > 0 };
+  return {
+    draft: useStore(comment),
+    setDraft,
+    /** The message is for somebody who does not see the text, and goes when they come to see it. */
+    tellUnlessInSight(show: () => FeedbackHandle): void {
+      if (comment.sheets === 0) comment.notice = show();
+    },
+  };
 }

@@ -49,3 +49,6 @@ export function postBody({ text, visibility, layout, place }: PostDraft, photos:
     ...(details.length > 0 && { media_details: details }),
   };
 }
+
+export const hasTextOf = (body: NewPost | undefined, { text }: PostDraft): boolean =>
+  body?.content === trimmed(text);

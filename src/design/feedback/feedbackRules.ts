@@ -22,6 +22,11 @@ export type FeedbackOptions = {
   outcome?: 'pending-confirmation' | (string & {}) | undefined;
   duration?: number | undefined;
   persistent?: boolean | undefined;
+  /**
+   * It tells of something that was left behind. So it waits as long as a modal covers it or the app is
+   * out of sight, and goes along to the next screen.
+   */
+  outlastsScreen?: boolean | undefined;
   action?: FeedbackAction | undefined;
   testID?: string | undefined;
   context?: 'default' | 'dating' | undefined;

@@ -243,6 +243,24 @@ describe('scopes', () => {
     expect(shown()).toBe(leaves ? null : 'b');
   });
 
+  test('what was left behind is told of once it can be seen, whatever screen that is', () => {
+    store.setRoute('sheet');
+    const uncover = store.blockModal('sheet');
+    store.show('not sent', 'error', { outlastsScreen: true });
+    store.show('of the sheet', 'error');
+    wait(60_000);
+    uncover();
+    store.setRoute('feed');
+    expect(shown()).toBe('not sent');
+    expect(waiting()).toEqual([]);
+    wait(4000);
+    expect(shown()).toBeNull();
+
+    store.show('not sent', 'error', { outlastsScreen: true });
+    store.setOwner('ben');
+    expect(shown()).toBeNull();
+  });
+
   test('an action that outlives its screen touches nothing of the next one', async () => {
     let finish = () => {};
     const onPress = () => new Promise<void>((resolve) => (finish = resolve));

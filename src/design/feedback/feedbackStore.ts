@@ -23,8 +23,8 @@ const LONGEST_TIMER_MS = 2 ** 31 - 1;
 const EMPTY_HANDLE: FeedbackHandle = Object.freeze({ id: '', close: () => {}, update: () => {} });
 
 /**
- * The app's one queue of passing messages. One is on screen, a few wait, and all of them go as
- * soon as the person leaves the screen or the account they belong to.
+ * The app's one queue of passing messages. One is on screen, a few wait, and they go as soon as the
+ * person leaves the screen or the account they belong to.
  *
  * `remaining` is the time the message on screen still has. Only a running countdown spends it, so
  * background, open modals, a running action and a screen reader cost a message nothing.
@@ -183,7 +183,11 @@ export class FeedbackStore {
   readonly setRoute = (routeKey: string): void => {
     if (routeKey === this.scope.routeKey) return;
     this.scope = { ...this.scope, routeEpoch: this.scope.routeEpoch + 1, routeKey };
-    this.boundary();
+    const { active, queue } = this.snapshot;
+    const lasting = (active ? [active, ...queue] : queue).filter(
+      ({ options }) => options.outlastsScreen,
+    );
+    this.boundary(lasting.map((item) => ({ ...item, scope: this.scope })));
   };
 
   readonly setOwner = (owner: string | null): void => {
@@ -223,6 +227,11 @@ export class FeedbackStore {
   };
 
   readonly clear = (): void => {
+    this.empty();
+    this.emit();
+  };
+
+  private empty(): void {
     this.stopTimer();
     this.remaining = 0;
     this.confirmed.clear();
@@ -234,11 +243,12 @@ export class FeedbackStore {
       modalId: this.firstConfirmation(),
       screenReader: this.reader,
     };
-    this.emit();
-  };
+  }
 
-  private boundary(): void {
-    this.clear();
+  private boundary(queue: readonly FeedbackItem[] = []): void {
+    this.empty();
+    this.publish({ queue });
+    this.pump();
     this.scopeListeners.notify();
   }
 
@@ -286,7 +296,10 @@ export class FeedbackStore {
     const waiting = this.snapshot.queue.filter(
       (item) =>
         this.isValid(item.scope) &&
-        (item.id === keepId || protectedOpportunity(item) || now - item.createdAt < WAITING_MS),
+        (item.id === keepId ||
+          item.options.outlastsScreen ||
+          protectedOpportunity(item) ||
+          now - item.createdAt < WAITING_MS),
     );
     const [next, ...rest] = byPriority(waiting);
     if (next && !this.snapshot.active && !this.snapshot.paused) {

@@ -6,8 +6,15 @@ import {
   ValidationError,
 } from '../../core/errors/appError';
 import { OperationKeys } from '../api/OperationKeys';
+import { socialApi } from '../api/socialApi';
 import { socialKey } from './socialKeys';
 import { EARLIER_TEXT_SENT, runSocialOperation } from './socialOperation';
+
+jest.spyOn(socialApi, 'post').mockRejectedValue(new NetworkError());
+const TIE = { following: true, followed_by: false, matched: false };
+jest
+  .spyOn(socialApi, 'relationship')
+  .mockResolvedValue({ ...TIE, blocked_by_me: false, can_message: false });
 
 const post = (id: string, author: string, visibility: string) => ({
   id,
@@ -68,10 +75,12 @@ test.each([
   expect(ports.discardStored).toHaveBeenCalledTimes(discards ? 1 : 0);
 });
 
-test("an unfollow takes out that author's posts for followers and no others", async () => {
+test.each([
+  ['relation:p', 'unfollow', "that author's posts for followers"],
+  ['delete-post:close', '', 'the post'],
+])('%s %s takes out %s and no others', async (name, input) => {
   const { ports, cache } = setUp();
-  const operation = { name: 'relation:p', write: async () => 1 };
-  await runSocialOperation(operation, 'unfollow', ports);
+  await runSocialOperation({ name, write: async () => 1 }, input, ports);
   expect(cache.getQueryData(socialKey('me', 'feed'))).toMatchObject({
     pages: [{ items: [{ id: 'open' }, { id: 'x' }] }],
   });
@@ -79,9 +88,9 @@ test("an unfollow takes out that author's posts for followers and no others", as
 
 test.each([
   ['like:1', true, new ValidationError(), ''],
-  ['like:1', true, new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
+  ['prompt-save', '', new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
   ['relation:p', 'block', new NetworkError(), '~feed ~reports -deck ~relationship ~image ~profile'],
-  ['like:1', true, new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
+  ['prompt-save', '', new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
   ['like:1', true, new NotFoundError(), ALL_DROPPED],
 ])('%s %s that fails with %s', async (name, input, failure, effect) => {
   const { ports, affected } = setUp();

@@ -1,0 +1,133 @@
+import { type InfiniteData, InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
+import { NetworkError } from '../../core/errors/appError';
+import type { SocialPostRecord } from '../api/postRecords';
+import type { SocialPage } from '../api/profileRecords';
+import { socialApi } from '../api/socialApi';
+import { refreshCommunityRelationship, refreshPost } from './communityRefresh';
+import { socialKey } from './socialKeys';
+
+const FEED = socialKey('me', 'feed');
+const PAGES = 4;
+
+const readPost = jest.spyOn(socialApi, 'post');
+afterEach(() => readPost.mockReset());
+
+const post = (id: number, liked = false) => ({ id: `${id}`, liked_by_me: liked });
+
+/** A feed of one post a page, read down to its third. */
+async function openFeed() {
+  const cache = new QueryClient();
+  const reads: number[] = [];
+  let arrival = Promise.resolve();
+  const feed = new InfiniteQueryObserver(cache, {
+    queryKey: FEED,
+    initialPageParam: 0,
+    getNextPageParam: (_, pages) => (pages.length < PAGES ? pages.length : undefined),
+    queryFn: async ({ pageParam }): Promise<SocialPage<SocialPostRecord>> => {
+      reads.push(pageParam);
+      await arrival;
+      return { items: [post(pageParam)], pagination: { has_more: false } };
+    },
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+  feed.subscribe(() => {});
+  while ((feed.getCurrentResult().data?.pages.length ?? 0) < 3) await feed.fetchNextPage();
+  reads.length = 0;
+  return {
+    cache,
+    feed,
+    reads,
+    liked: () =>
+      cache
+        .getQueryData<InfiniteData<SocialPage<SocialPostRecord>>>(FEED)
+        ?.pages.flatMap(({ items }) => items.filter((item) => item.liked_by_me))
+        .map(({ id }) => id),
+    /** What is read from now on arrives when it is let go. */
+    hold(): () => void {
+      let letGo = () => {};
+      arrival = new Promise((resolve) => {
+        letGo = resolve;
+      });
+      return letGo;
+    },
+  };
+}
+
+type Feed = Awaited<ReturnType<typeof openFeed>>;
+
+test('a like reads its post, and no page of the feed', async () => {
+  const { cache, reads, liked } = await openFeed();
+  readPost.mockResolvedValue(post(2, true));
+  await refreshPost(cache, 'me', '2');
+  expect(liked()).toEqual(['2']);
+  expect(reads).toEqual([]);
+});
+
+test.each<[string, (feed: Feed) => Promise<unknown>, (feed: Feed) => void]>([
+  ['arrives', ({ feed }) => feed.refetch(), () => {}],
+  ['brings the next page', ({ feed }) => feed.fetchNextPage(), () => {}],
+  [
+    'is given up',
+    ({ feed }) => feed.refetch(),
+    ({ cache }) => void cache.cancelQueries({ queryKey: FEED }),
+  ],
+])('a like stays when a read from before it %s', async (_, read, meanwhile) => {
+  const feed = await openFeed();
+  const letGo = feed.hold();
+  const reading = read(feed);
+  readPost.mockResolvedValue(post(2, true));
+  await refreshPost(feed.cache, 'me', '2');
+  meanwhile(feed);
+  letGo();
+  await reading;
+  expect(feed.liked()).toEqual(['2']);
+});
+
+test('of two answers about one post the later question counts', async () => {
+  const { cache, liked } = await openFeed();
+  let answerFirst = (_: SocialPostRecord) => {};
+  readPost.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerFirst = resolve;
+    }),
+  );
+  const first = refreshPost(cache, 'me', '2');
+  readPost.mockResolvedValueOnce(post(2, true));
+  await refreshPost(cache, 'me', '2');
+  answerFirst(post(2));
+  await first;
+  expect(liked()).toEqual(['2']);
+});
+
+test('a post that cannot be read comes with its lists, and a list that is due stays so', async () => {
+  const { cache, reads } = await openFeed();
+  const own = socialKey('me', 'my-posts');
+  cache.setQueryData(own, { pages: [{ items: [post(2)] }], pageParams: [0] });
+  await cache.invalidateQueries({ queryKey: own });
+  readPost.mockResolvedValueOnce(post(2, true));
+  await refreshPost(cache, 'me', '2');
+  expect(cache.getQueryState(own)).toMatchObject({
+    isInvalidated: true,
+    data: { pages: [{ items: [{ liked_by_me: true }] }] },
+  });
+  readPost.mockRejectedValueOnce(new NetworkError());
+  await refreshPost(cache, 'me', '2');
+  expect(reads).toEqual([0]);
+});
+
+test('lists of people show an unfollow at once, and are read when somebody comes to them', async () => {
+  const cache = new QueryClient();
+  const lists = ['following', 'followers'].map((kind) => socialKey('me', 'relationships', kind));
+  for (const key of lists) {
+    cache.setQueryData(key, { pages: [{ items: [{ id: 'ann' }, { id: 'ben' }] }], pageParams: [] });
+  }
+  const relationship = { following: false, followed_by: true, matched: false };
+  jest
+    .spyOn(socialApi, 'relationship')
+    .mockResolvedValue({ ...relationship, blocked_by_me: false, can_message: false });
+  await refreshCommunityRelationship(cache, 'me', 'ann', true);
+  expect(lists.map((key) => cache.getQueryState(key))).toMatchObject([
+    { isInvalidated: true, data: { pages: [{ items: [{ id: 'ben' }] }] } },
+    { isInvalidated: true, data: { pages: [{ items: [{ id: 'ann', relationship }, {}] }] } },
+  ]);
+});
