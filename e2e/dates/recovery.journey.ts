@@ -47,6 +47,33 @@ test('the answers to publishing and accepting are lost, and each happens once', 
   await expect(page.getByTestId('dates-core-detail')).toContainText('最终确认倒计时');
 });
 
+test('a date that was published offline and left is offered again, and published once', async ({
+  start,
+  sandbox,
+}) => {
+  const hostId = freeToMeet(sandbox, 'manivanh');
+  const page = await start({ path: '/dates', trial: { location: 'granted' } });
+  const begin = page.getByTestId('discovery-create');
+  await begin.click();
+  await draftCoffee(page);
+  await page.context().setOffline(true);
+  await button(page, '发布约会').click();
+  await button(page, '稍后处理').click();
+  // Back leads through the map.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(begin).toBeVisible({ timeout: 700 });
+  }).toPass();
+  await begin.click();
+  await expect(shown(page, '操作结果尚未确认')).toBeVisible();
+  await page.context().setOffline(false);
+  await button(page, '稍后处理').click();
+  await expect(page.getByTestId('dates-flat-create-form')).toContainText('占芭咖啡馆');
+  await button(page, '发布约会').click();
+  await expect(page.getByText('约会已发布').first()).toBeVisible();
+  expect(sandbox.world.dates.hostedBy(hostId)).toHaveLength(1);
+});
+
 test('a reload amid a confirmation brings the recovery card', async ({ start, sandbox }) => {
   const { act, otherPeople } = sandbox.world.dates;
   otherPeople.active = false;

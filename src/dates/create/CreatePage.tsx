@@ -19,7 +19,7 @@ import { DateTimeRangePicker } from './time/DateTimeRangePicker';
 
 /** The form of a new date, or the summary of one that is made from a cancelled date. */
 export function CreatePage() {
-  const { model, shown, isLao, pick, go, publish: send, ...state } = useDatesPage();
+  const { model, shown, isLao, pick, go, onAction, publish: send, ...state } = useDatesPage();
   const { draft, updateDraft, draftError } = state;
   const { warningSoft } = useDateTones();
   const { action } = useTheme().colors.semantic.stitchDatesForm;
@@ -47,6 +47,8 @@ export function CreatePage() {
           title: pick(isSimilar ? copy.publishSimilar : copy.publish),
           icon: isSimilar ? undefined : 'favorite',
           background: isSummary ? action : undefined,
+          // Also for a date that another visit to this page has sent.
+          loading: !onAction,
           onPress: publish,
         }}
         secondary={

@@ -6,9 +6,12 @@ import { DatesHomeContent, type DatesHomeContentProps } from './DatesHomeContent
 const ENTRY_PAGES = ['create', 'myDates', 'detail', 'doubleDetail', 'applications'] as const;
 
 /** Nothing of the flow outlives its account. */
-function DatesHomeScreen(props: Omit<DatesHomeContentProps, 'account' | 'isCurrentAccount'>) {
-  const { key, account, isCurrent } = useAccountScope();
-  return <DatesHomeContent key={key} {...props} account={account} isCurrentAccount={isCurrent} />;
+function DatesHomeScreen(
+  props: Omit<DatesHomeContentProps, 'account' | 'isCurrentAccount' | 'whenRestored'>,
+) {
+  const { key, account, isCurrent, whenRestored } = useAccountScope();
+  const session = { account, isCurrentAccount: isCurrent, whenRestored };
+  return <DatesHomeContent key={key} {...props} {...session} />;
 }
 
 export function DatesStackScreen() {

@@ -12,6 +12,7 @@ import { type Conditions, isReadable, type StackEntry, selectedOf } from './flow
 import { createGeneralWrites } from './generalWrites';
 import { createPageReads } from './pageReads';
 import { createPageStack, type Flow } from './pageStack';
+import { createPublishing } from './publishing';
 import { createVerification } from './verification';
 
 /** These change nothing, so they act even while the date's final decision is pending. */
@@ -31,6 +32,7 @@ export function createDatesFlow(ports: FlowPorts, first: StackEntry) {
     navigate: stack.navigate,
     closeForm: stack.closeForm,
   };
+  const { publish, offerAgain } = createPublishing(flow);
   const writes = createGeneralWrites(flow);
   const { acceptApplication } = createAcceptance(flow);
   const { markArrival } = createArrival(flow);
@@ -102,7 +104,8 @@ export function createDatesFlow(ports: FlowPorts, first: StackEntry) {
     load: dates.load,
     rereadApplications: pages.rereadApplications,
     rereadCheckIn: pages.rereadCheckIn,
-    publish: writes.publish,
+    publish,
+    offerAgain,
     act,
   };
 }

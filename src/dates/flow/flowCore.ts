@@ -32,14 +32,15 @@ export function createFlowCore(ports: FlowPorts, first: StackEntry) {
 
   const endOperation = () => update({ busy: false });
 
-  const sessionRestored = () =>
-    new Promise<void>((resolve) => {
-      const stop = store.subscribe(() => {
-        if (!state().canSend) return;
-        stop();
-        resolve();
-      });
-    });
+  /** Runs the work in the slot, or not at all when that is taken. */
+  async function inSlot(work: (visit: Visit) => Promise<void>): Promise<void> {
+    if (!beginOperation()) return;
+    try {
+      await work(visits.current());
+    } finally {
+      endOperation();
+    }
+  }
 
   return {
     ports,
@@ -53,17 +54,14 @@ export function createFlowCore(ports: FlowPorts, first: StackEntry) {
     nameOf: (title: string) => dateTitleLabel(title, ports.screen().language === 'lo'),
     isSelected: (dateId: string) => state().dateId === dateId,
 
-    /** Runs the work in the slot, or not at all when that is taken. It waits out a restore. */
-    async operate(work: (visit: Visit) => Promise<void>): Promise<void> {
-      if (!beginOperation()) return;
-      const visit = visits.current();
-      try {
-        if (!state().canSend) await sessionRestored();
+    inSlot,
+
+    /** The same, once the session is there. */
+    operate: (work: (visit: Visit) => Promise<void>): Promise<void> =>
+      inSlot(async (visit) => {
+        await ports.whenRestored();
         if (ports.isCurrentAccount()) await work(visit);
-      } finally {
-        endOperation();
-      }
-    },
+      }),
 
     tellDone: (text: TextPair) => ports.screen().feedback.success(say(FLOW_COPY.done), say(text)),
     tellFailure: (title: TextPair, failure: unknown, inLao?: LaoRefusals) =>

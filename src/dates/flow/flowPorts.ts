@@ -23,6 +23,8 @@ export interface FlowPorts {
   readonly account: string | null;
   /** False after a sign-out or for another account; a session being restored is still current. */
   readonly isCurrentAccount: () => boolean;
+  /** What is waiting for the session goes on after its screen has closed. */
+  readonly whenRestored: () => Promise<void>;
   readonly screen: () => FlowScreen;
   readonly api: typeof datesApi;
   readonly readProfile: typeof socialApi.me;

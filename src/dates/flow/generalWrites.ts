@@ -1,42 +1,32 @@
-// Publishing, applying, withdrawing and cancelling. All end on the viewer's own list.
-import { isRefusal } from '../../core/errors/outcome';
+// Applying, withdrawing and cancelling. All end on the viewer's own list.
 import type { TextPair } from '../../core/i18n/useText';
-import { type DateDraft, exampleLaoTimeRange, timeRange } from '../../social/dates/dateDraft';
 import type { DateGuest, DateListing } from '../../social/dates/dateRecords';
 import { canCancelConfirmedDate, lockedLateCancelRule } from '../common/lateCancel';
-import { noteSent, takeBack, unsentDraft } from '../common/unsentDraft';
 import { FLOW_COPY, LAO_REFUSALS } from './flowCopy';
 import type { Visit } from './flowCore';
-import { hostsSelected, type StackEntry, selectedOf } from './flowState';
-import { newDateBody, venuePointOf } from './newDateBody';
+import { hostsSelected, selectedOf } from './flowState';
 import type { Flow } from './pageStack';
 import { createPendingWrite } from './pendingWrite';
 
-type DateCommand = 'publish' | 'apply' | 'withdraw' | 'cancelBeforeConfirm' | 'cancelAfterConfirm';
+type DateCommand = 'apply' | 'withdraw' | 'cancelBeforeConfirm' | 'cancelAfterConfirm';
 
 interface DateWrite {
   readonly command: DateCommand;
   /** Two requests with one identity are the same write. */
   readonly identity: string;
   readonly title: string;
-  readonly dateId?: string;
-  /** Of a new date. */
-  readonly draft?: DateDraft;
+  readonly dateId: string;
   /** Sends it, and gives what is said of its success. */
   readonly task: (key: string) => Promise<TextPair>;
 }
 
 type Question = Readonly<Record<'question' | 'message' | 'keep' | 'proceed', TextPair>>;
 
-/** Unless another draft has been begun on it since. */
-const isSentForm = ({ page }: StackEntry) =>
-  (page === 'create' || page === 'placePicker') && !unsentDraft();
-
 const identityOf = (...inputs: unknown[]) => JSON.stringify(inputs);
 
 export function createGeneralWrites(flow: Flow) {
   const { say, state } = flow;
-  const { api, location, screen, isCurrentAccount } = flow.ports;
+  const { api, screen } = flow.ports;
   const pending = createPendingWrite<DateWrite, TextPair>(flow, {
     send: (write, key) => write.task(key),
     resume: (write) => runWrite(write),
@@ -46,17 +36,13 @@ export function createGeneralWrites(flow: Flow) {
   });
 
   async function runInSlot(asked: DateWrite, visit: Visit): Promise<void> {
-    if (pending.isBlocked(({ identity }) => identity === asked.identity)) {
-      if (asked.draft && asked.draft.id !== pending.write?.draft?.id) takeBack(asked.draft);
-      return;
-    }
+    if (pending.isBlocked(({ identity }) => identity === asked.identity)) return;
     const write = pending.write ?? asked;
     await pending.attempt(visit, async (send) => {
       const success = await send(write);
-      const isReadBack = await flow.load().finally(() => write.draft && flow.closeForm(isSentForm));
-      if (!isReadBack) return;
+      if (!(await flow.load())) return;
       pending.settle();
-      if (!visit.isCurrent() || (write.dateId && !flow.isSelected(write.dateId))) return;
+      if (!visit.isCurrent() || !flow.isSelected(write.dateId)) return;
       flow.tellDone(success);
       flow.navigate('myDates');
     });
@@ -86,41 +72,7 @@ export function createGeneralWrites(flow: Flow) {
     ]);
   }
 
-  async function addressOf(draft: DateDraft) {
-    const point = venuePointOf(draft);
-    // The address only helps the region filter; the date is published without it.
-    return point && (await location.reverseGeocodePosition(point).catch(() => []))[0];
-  }
-
   return {
-    publish(draft: DateDraft): Promise<void> {
-      // From the press on: it may have to wait for the session, and its form is left meanwhile.
-      if (!state().busy) noteSent(draft);
-      // The slot is taken before the address is looked up, so a second press cannot publish twice.
-      return flow.operate(async (visit) => {
-        const copy = FLOW_COPY.publish;
-        const times = timeRange(draft.timeText);
-        if (!times) {
-          takeBack(draft);
-          return screen().feedback.error(copy.badTime, copy.timeHint(exampleLaoTimeRange()));
-        }
-        const body = newDateBody(draft, times, await addressOf(draft));
-        if (!isCurrentAccount()) return;
-        async function task(key: string): Promise<TextPair> {
-          try {
-            await api.create(body, key);
-            return copy.success;
-          } catch (failure) {
-            if (isRefusal(failure)) takeBack(draft);
-            throw failure;
-          }
-        }
-        const identity = identityOf('create', body);
-        const { title } = body;
-        await runInSlot({ command: 'publish', identity, title, draft, task }, visit);
-      });
-    },
-
     apply(date: DateListing, guest: DateGuest | undefined): Promise<void> {
       const body = guest ? { guest_gender: guest.gender, guest_age: guest.age } : {};
       return runWrite(writeOn(date, 'apply', [body], (key) => api.apply(date.id, body, key)));

@@ -9,9 +9,11 @@ import { FLOW_COPY } from './flowCopy';
 import type { Visit } from './flowCore';
 import type { Flow } from './pageStack';
 
-interface Pending<Write, Receipt> {
+export interface Pending<Write, Receipt> {
   readonly write: Write;
   readonly key: string;
+  /** The request that is under way, which a flow that was left may have sent. */
+  sending?: Promise<Receipt> | undefined;
   unknown: boolean;
   answer?: { readonly receipt: Receipt };
 }
@@ -33,15 +35,22 @@ interface WriteRules<Write, Receipt> {
   >;
 }
 
-/** Room for one pending write of a kind. */
-export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules<Write, Receipt>) {
+const PLACE = 'write';
+
+/** Room for one pending write of a kind. It goes with the flow unless the `room` outlasts that. */
+export function createPendingWrite<Write, Receipt>(
+  flow: Flow,
+  rules: WriteRules<Write, Receipt>,
+  room: Map<string, Pending<Write, Receipt>> = new Map(),
+) {
   const { say } = flow;
   const { copy, isUnknown = isOutcomeUnknown } = rules;
-  let pending: Pending<Write, Receipt> | undefined;
+  const held = () => room.get(PLACE);
+  const settle = () => void room.delete(PLACE);
 
   function offerRecovery(record: Pending<Write, Receipt>, detail: string): void {
     const { write, answer } = record;
-    const isPending = () => pending === record;
+    const isPending = () => held() === record;
     flow.ports
       .screen()
       .feedback.alert(
@@ -60,23 +69,30 @@ export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules
 
   return {
     get write(): Write | undefined {
-      return pending?.write;
+      return held()?.write;
     },
 
     /** Whether another write is in the way; the person is then asked to recover that one. */
     isBlocked(isSame: (write: Write) => boolean): boolean {
+      const pending = held();
       if (!pending || isSame(pending.write)) return false;
       if (pending.answer && !rules.keepsReceipt) {
         // All that it still wants is a reload, which the new write brings as well.
-        pending = undefined;
+        settle();
         return false;
       }
       offerRecovery(pending, say(copy.blocked));
       return true;
     },
 
-    settle(): void {
-      pending = undefined;
+    settle,
+
+    /** Takes up what another flow has left: it is awaited while under way, and else offered. */
+    offerAgain(): void {
+      const left = held();
+      if (!left || left.answer) return;
+      if (left.sending) void rules.resume(left.write);
+      else offerRecovery(left, say(copy.blocked));
     },
 
     /**
@@ -90,11 +106,18 @@ export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules
       let record: Pending<Write, Receipt> | undefined;
       try {
         await steps(async (write) => {
-          record =
+          const pending = held();
+          const sent: Pending<Write, Receipt> =
             pending?.write === write ? pending : { write, key: createRequestId(), unknown: false };
-          pending = record;
-          record.answer ??= { receipt: await rules.send(write, record.key) };
-          return record.answer.receipt;
+          record = sent;
+          room.set(PLACE, sent);
+          if (sent.answer) return sent.answer.receipt;
+          sent.sending ??= rules.send(write, sent.key).finally(() => {
+            sent.sending = undefined;
+          });
+          const receipt = await sent.sending;
+          sent.answer = { receipt };
+          return receipt;
         });
       } catch (failure) {
         if (record && !record.answer) {
@@ -103,11 +126,11 @@ export function createPendingWrite<Write, Receipt>(flow: Flow, rules: WriteRules
           // Had an earlier try arrived, its key would have brought its answer; unless nobody looked.
           const staysUnknown = record.unknown && wasTurnedAway(failure);
           record.unknown = staysUnknown || isUnknown(failure, record.write);
-          if (!record.unknown) pending = undefined;
+          if (!record.unknown && held() === record) settle();
         }
         if (!visit.isCurrent()) return;
         const inLao = record && rules.inLao(record.write);
-        if (record && record === pending) offerRecovery(record, flow.explain(failure, inLao));
+        if (record && record === held()) offerRecovery(record, flow.explain(failure, inLao));
         else flow.tellFailure(copy.failed, failure, inLao);
       }
     },

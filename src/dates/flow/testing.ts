@@ -1,6 +1,7 @@
 // A flow without a screen, signed in to a sandbox of its own.
 import type { Connection } from '../../../sandbox/testing';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import { createStore } from '../../core/state/store';
 import { createInMemorySecureStorage } from '../../core/storage';
 import { PositionAccuracy } from '../../platform/locationTypes';
 import { trialPermission } from '../../platform/permission';
@@ -19,6 +20,17 @@ export const DATES = '/api/v1/social/dates';
 
 /** Where the sandbox plants its dates. */
 export const VENUE = { latitude: 17.9748, longitude: 102.6322 };
+
+/** False while the session is being restored. */
+export const session = createStore(true);
+
+async function whenRestored(): Promise<void> {
+  while (!session.getSnapshot()) {
+    await new Promise<void>((resolve) => {
+      const stop = session.subscribe(() => resolve(stop()));
+    });
+  }
+}
 
 interface Dialog {
   readonly title: string;
@@ -66,6 +78,7 @@ export async function openFlow(
     {
       account: account.id,
       isCurrentAccount: () => true,
+      whenRestored,
       screen: () => screen,
       api,
       readProfile: socialApi.me,
@@ -80,22 +93,31 @@ export async function openFlow(
     { page, dateId },
   );
 
-  /** Resolves once nothing is being read or written. */
+  /** Resolves once nothing is being read or written, save what waits for the session. */
   async function rest(): Promise<void> {
     for (;;) {
       await historyRead;
       await new Promise((resolve) => setTimeout(resolve));
       const state = flow.getSnapshot();
+      const isWriting = state.busy && state.canSend;
       const isLoading = state.loadPending && state.reachable && state.canSend;
       const isReading = state.applicationsRead.fetching || state.checkInRead.fetching;
-      if (!state.busy && !isLoading && !isReading) return;
+      if (!isWriting && !isLoading && !isReading) return;
     }
   }
 
-  flow.setConditions({ focused: true, reachable, canSend: true });
+  const followSession = () => flow.setConditions({ canSend: session.getSnapshot() });
+  const unfollow = session.subscribe(followSession);
+  followSession();
+  flow.setConditions({ focused: true, reachable });
+  flow.offerAgain();
   await rest();
   return {
     ...flow,
+    dispose() {
+      unfollow();
+      flow.dispose();
+    },
     api,
     journal,
     location,

@@ -5,6 +5,7 @@ import { useNetworkState } from '../../core/network/useNetworkState';
 import { useAutomaticReadRecovery, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
+import { useFeedbackRouteFocused } from '../../design/feedback/useFeedback';
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { socialApi } from '../../social/api/socialApi';
@@ -19,7 +20,7 @@ import { createDatesFlow } from './datesFlow';
 import type { FlowPorts, FlowScreen } from './flowPorts';
 
 export interface DatesFlowOptions
-  extends Pick<FlowPorts, 'account' | 'isCurrentAccount'>,
+  extends Pick<FlowPorts, 'account' | 'isCurrentAccount' | 'whenRestored'>,
     Pick<FlowScreen, 'onRoutePage' | 'onExit'> {
   readonly initialPage: DatesPage;
   readonly initialListingId?: string | undefined;
@@ -27,7 +28,7 @@ export interface DatesFlowOptions
 
 /** One flow for as long as the calling component stays; another account needs another key. */
 export function useDatesFlow(options: DatesFlowOptions) {
-  const { account, isCurrentAccount, onRoutePage, onExit } = options;
+  const { account, isCurrentAccount, whenRestored, onRoutePage, onExit } = options;
   const navigation = useSocialNavigation();
   const screen = useLatest<FlowScreen>({
     language: useI18n().lang,
@@ -42,6 +43,7 @@ export function useDatesFlow(options: DatesFlowOptions) {
         {
           account,
           isCurrentAccount,
+          whenRestored,
           screen: () => screen.current,
           api: datesApi,
           readProfile: socialApi.me,
@@ -64,6 +66,11 @@ export function useDatesFlow(options: DatesFlowOptions) {
       return () => flow.setConditions({ focused: false });
     }, [flow]),
   );
+  // Not with the focus: what a screen says before its messages are let through is dropped.
+  const isHeard = useFeedbackRouteFocused();
+  useEffect(() => {
+    if (isHeard) flow.offerAgain();
+  }, [flow, isHeard]);
 
   useAutomaticReadRecovery(state.loadError, flow.load, canSend);
   useAutomaticReadRecovery(state.applicationsRead.error, flow.rereadApplications, canSend);

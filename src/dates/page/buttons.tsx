@@ -13,6 +13,7 @@ interface PageButton {
   /** Without it the button is disabled: pass `onAction && (() => onAction(…))`. */
   readonly onPress: (() => void) | undefined;
   readonly disabled?: boolean | undefined;
+  readonly loading?: boolean;
   readonly testID?: string;
 }
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { noteSent } from '../common/unsentDraft';
+import { dropDraft } from '../common/unsentDraft';
 import { aDate, aModel } from './testing';
 import { usePageState } from './usePageState';
 
@@ -20,15 +20,21 @@ test('a typed code goes with its page, and a late scan never fills another date�
   expect(result.current.checkInInput.code).toBe('');
 });
 
-test('a form that was left is found again as it was, but not once it has been sent', () => {
+test('each form that was left is found again as it was, but not once it is published', () => {
   const open = () => renderHook(usePageState, { initialProps: aModel() });
+  const cancelled = aDate({ status: 'cancelled' });
   const first = open();
   act(() => first.result.current.updateDraft({ activity: '散步' }));
+  act(() => first.result.current.startSimilarDraft(cancelled));
+  act(() => first.result.current.updateDraft({ venue: '夜市' }));
   first.unmount();
+
   const second = open();
   const { draft } = second.result.current;
   expect(draft.activity).toBe('散步');
-  noteSent(draft);
+  act(() => second.result.current.startSimilarDraft(cancelled));
+  expect(second.result.current.draft).toMatchObject({ activity: '咖啡', venue: '夜市' });
+  dropDraft(draft);
   second.unmount();
   expect(open().result.current.draft.activity).toBe('');
 });

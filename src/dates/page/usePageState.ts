@@ -27,11 +27,10 @@ const NO_INPUT: CheckInInput = { code: '', entryOpen: false, scanOpen: false };
 
 const newDraftId = () => `local-draft-${Date.now()}`;
 
-function firstDraft(): DateDraft {
-  const left = unsentDraft();
-  // A similar date is always begun from its cancelled one.
-  return left && !left.sourceCancelledDateId ? left : createEmptyDraft(newDraftId());
-}
+const firstDraft = () => unsentDraft() ?? createEmptyDraft(newDraftId());
+
+const similarDraft = (cancelled: DateListing) =>
+  unsentDraft(cancelled.id) ?? draftFromCancelledDate(cancelled, newDraftId());
 
 /** State that starts again whenever `key` changes. */
 function useStateUnder<Value>(key: string | undefined, initial: Value) {
@@ -60,7 +59,7 @@ function useDraft() {
       setDraftError(null);
     },
     startSimilarDraft(cancelled: DateListing) {
-      setDraft(draftFromCancelledDate(cancelled, newDraftId()));
+      setDraft(similarDraft(cancelled));
       setDraftError(null);
       setSimilarForm(false);
     },

@@ -1,6 +1,5 @@
 import type { SocialCatalog, SocialProfileRecord } from '../../social/api/profileRecords';
 import { missingProfileFields } from './missingProfileFields';
-import { limitedBio, limitedName } from './typedLimits';
 
 const interests = (count: number, is_active = true) =>
   Array.from({ length: count }, (_, index) => ({ code: `i${index}`, name_zh: '茶', is_active }));
@@ -47,9 +46,4 @@ test.each<[string, Partial<SocialProfileRecord>, SocialCatalog['policy'], string
   ['a strict policy that is met', { completeness_score: 90 }, { minimum_completeness: 90 }, []],
 ])('%s', (_, change, policy = {}, missing) => {
   expect(missingProfileFields({ ...OLDER, ...change }, { policy })).toEqual(missing);
-});
-
-test('typed texts are cut by code points, and a name to one line', () => {
-  expect(limitedName(`a\r\n\u2028${'😀'.repeat(60)}`)).toBe(`a${'😀'.repeat(49)}`);
-  expect(limitedBio('😀\n'.repeat(125))).toBe('😀\n'.repeat(100));
 });

@@ -67,6 +67,8 @@ export function createTextSession(dependencies: TextSessionDependencies) {
   const selection = createLatest(isAlive);
   /** The job whose translation brings its text and direction back into the input. */
   let restoreJobId: string | null = null;
+  /** Until that translation is there, a text that was left may be the job's or a corrected one. */
+  const isTextInDoubt = () => left !== undefined && restoreJobId !== null;
 
   const invalidate = (queryKey: readonly unknown[]) => queries.invalidateQueries({ queryKey });
   const jobKey = (jobId: string) => translationKeys.job(scope.account, jobId);
@@ -151,7 +153,7 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       mounted = false;
       player.release();
       const { sourceText, targetLanguage, pending, submitError, ...state } = getSnapshot();
-      const isJob = state.jobId !== null && restoreJobId === null;
+      const isJob = state.jobId !== null && !isTextInDoubt();
       if (isJob || !sourceText.trim()) return void unsent.delete(scope.key);
       // The server may be at work on a text whose answer was lost, never on one that was only typed.
       const mayBeJob = state.submitting || (submitError !== null && isOutcomeUnknown(submitError));
@@ -170,8 +172,8 @@ export function createTextSession(dependencies: TextSessionDependencies) {
       if (!isAlive() || job.jobId !== before.jobId) return;
       const current = recordOfJob(job);
       if (!current) {
-        // Only the translation tells whose text it is: until then the one on screen is not locked.
-        if (!left || restoreJobId !== job.jobId) update({ job });
+        // A running job locks the text.
+        if (!isTextInDoubt()) update({ job });
         return;
       }
       const history = [current, ...before.history.filter(({ id }) => id !== current.id)];
