@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import type { View } from 'react-native';
-import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { formatLongDay } from '../../core/i18n/formatDate';
 import { useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { AppButton, AppLayoutSection, AppListItem, AppStack, AppText } from '../../ui';
@@ -9,12 +9,12 @@ import { Note } from '../common/Note';
 import { useDraft } from '../common/useDraft';
 import { DateWheels } from '../pickers/DateWheels';
 import {
-  atTime,
   type DateString,
   dateString,
   daysFrom,
   noonOf,
   type TimeOfDay,
+  timeText,
 } from '../pickers/dates';
 import { FormList } from '../pickers/FormList';
 import { TimeWheels } from '../pickers/TimeWheels';
@@ -90,7 +90,7 @@ export function FormPickerExamples() {
             ref={rows.time}
             kind="edit"
             title={text('时间', 'ເວລາ')}
-            value={formatTime(atTime(time))}
+            value={timeText(time)}
             valuePlacement="below"
             onPress={() => setOpen('time')}
             testID="form-time"

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { formatLongDay } from '../../core/i18n/formatDate';
 import { useText } from '../../core/i18n/useText';
 import { AppButton, AppText } from '../../ui';
 import { FormSheet } from '../../ui/feedback';
@@ -7,7 +7,7 @@ import { ChoiceRow } from '../../ui/overlays/ChoiceRow';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { useDraft } from '../common/useDraft';
 import { DateWheels } from '../pickers/DateWheels';
-import { atTime, type DateString, daysFrom, noonOf } from '../pickers/dates';
+import { type DateString, daysFrom, noonOf, timeText } from '../pickers/dates';
 import { StepBackButton } from '../pickers/StepBackButton';
 import { TimeWheels } from '../pickers/TimeWheels';
 import type { OverlaySheetProps } from './overlaySheet';
@@ -60,7 +60,7 @@ export function DateTimeSheet({
         />
         <AppButton
           variant="secondary"
-          title={`${text('时间', 'ເວລາ')} · ${formatTime(atTime(time))}`}
+          title={`${text('时间', 'ເວລາ')} · ${timeText(time)}`}
           disabled={disabled}
           onPress={() => setPage('time')}
           testID="overlay-date-select-time"

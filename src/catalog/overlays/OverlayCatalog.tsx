@@ -1,6 +1,6 @@
 import { createRef, useReducer, useState } from 'react';
 import type { View } from 'react-native';
-import { formatLongDay, formatTime } from '../../core/i18n/formatDate';
+import { formatLongDay } from '../../core/i18n/formatDate';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { LAYOUT_TOKENS } from '../../design/tokens';
 import { useBackStep } from '../../navigation/back/useBackStep';
@@ -11,7 +11,7 @@ import type { CatalogPageProps } from '../common/catalogPage';
 import { EdgeToEdge } from '../common/EdgeToEdge';
 import { LiveText } from '../common/LiveText';
 import { Note } from '../common/Note';
-import { atTime, noonOf } from '../pickers/dates';
+import { noonOf, timeText } from '../pickers/dates';
 import { ChoiceSheets } from './ChoiceSheets';
 import { DateTimeSheet } from './DateTimeSheet';
 import { AgeSheet, FilterSheet, SignatureSheet } from './EditSheets';
@@ -86,7 +86,7 @@ export function OverlayCatalog({ onBack }: CatalogPageProps) {
   const level = saved.filter.beginner ? text('初学者', 'ຜູ້ເລີ່ມ') : text('全部难度', 'ທຸກລະດັບ');
   const sound = saved.filter.audio ? text('包含音频', 'ມີສຽງ') : text('全部内容', 'ທຸກເນື້ອຫາ');
   const day = formatLongDay(noonOf(saved.moment.day), lang);
-  const time = formatTime(atTime(saved.moment.time));
+  const time = timeText(saved.moment.time);
 
   const returnFocusRef = triggers.get(flow.entry);
   const sheet: OverlaySheetProps = {

@@ -1,3 +1,4 @@
+import { clock } from '../../core/i18n/formatDate';
 import { twoDigits } from '../../core/i18n/twoDigits';
 
 // Calendar days travel as texts such as "2024-03-07", which sort by date. They are days of the
@@ -39,7 +40,7 @@ export function noonOf(value: DateString): Date {
   return new Date(year, month - 1, day, 12);
 }
 
-export const atTime = ([hour, minute]: TimeOfDay): Date => new Date(2000, 0, 1, hour, minute);
+export const timeText = ([hour, minute]: TimeOfDay): string => clock({ hour, minute });
 
 export function daysFrom(today: Date, count: number): DateString[] {
   const [year, month, day] = [today.getFullYear(), today.getMonth(), today.getDate()];

@@ -1,6 +1,7 @@
 // The rows of the list as plain records that hold all a row draws, so that a row whose record is
 // unchanged is not drawn again.
-import { formatMonthDay, formatTime } from '../../core/i18n/formatDate';
+import { calendarFields, dayNumber, NO_TIME } from '../../core/i18n/calendar';
+import { clock, formatMonthDay } from '../../core/i18n/formatDate';
 import { compareDecimals, isDecimal } from '../api/decimal';
 import type { ChatMember, ChatMessage } from '../api/records';
 import type { PendingChatMessage } from '../sending/chatRecovery';
@@ -19,6 +20,8 @@ export interface SentRow {
   /** Of own messages only. */
   readonly receipt: Receipt | null;
   readonly dayLabel: string | null;
+  /** 09:05 */
+  readonly time: string;
   /** Who wrote the quoted message; null when it is not among the loaded ones. */
   readonly quoted: 'own' | 'peer' | null;
   readonly deriving: Derivation['kind'] | null;
@@ -42,16 +45,7 @@ interface RowSources {
   readonly derivations: DerivationState;
   readonly dating: boolean;
   readonly lao: boolean;
-  readonly now: number;
-}
-
-const dayOf = (moment: string | number) => new Date(moment).toDateString();
-
-function chatDateLabel(createdAt: string, lao: boolean, now: number): string {
-  const { text, lang } = wordsFor(lao);
-  const at = Date.parse(createdAt);
-  const day = dayOf(at) === dayOf(now) ? text('今天', 'ມື້ນີ້') : formatMonthDay(at, lang);
-  return `${day} ${formatTime(at)}`;
+  readonly today: Date;
 }
 
 function receiptOf({ receipt_status: status, seq }: ChatMessage, peer?: ChatMember): Receipt {
@@ -62,18 +56,24 @@ function receiptOf({ receipt_status: status, seq }: ChatMessage, peer?: ChatMemb
 
 /** From the bottom of the screen upwards. */
 export function conversationRows(sources: RowSources): Row[] {
-  const { account, pending, derivations, dating, lao, now } = sources;
+  const { account, pending, derivations, dating, lao } = sources;
+  const { text, lang } = wordsFor(lao);
   const peer = sources.members?.find((member) => member.user_id !== account);
   // Only a stored copy can hold a text that is still pending, and a copy settles nothing.
   const pendingKeys = new Set<unknown>(pending.map(({ key }) => key));
   const messages = sources.messages.filter((one) => !pendingKeys.has(one.client_message_id));
   const authors = new Map(messages.map((one) => [one.message_id, one.sender_user_id]));
-  const days = messages.map((one) => dayOf(one.created_at));
+  const today = dayNumber(calendarFields(sources.today));
+  const times = messages.map(({ created_at }) => calendarFields(Date.parse(created_at)));
+  const days = times.map(dayNumber);
 
   const sent = messages.map((message, index): SentRow => {
     const { message_id: key, reply } = message;
     const own = message.sender_user_id === account;
     const opensDay = index + 1 < days.length ? days[index + 1] !== days[index] : !dating;
+    const fields = times[index];
+    const time = fields ? clock(fields) : NO_TIME;
+    const day = days[index] === today ? text('今天', 'ມື້ນີ້') : null;
     const author = reply ? authors.get(reply.message_id) : undefined;
     return {
       key,
@@ -81,7 +81,10 @@ export function conversationRows(sources: RowSources): Row[] {
       own,
       covered: message.covered ?? false,
       receipt: own ? receiptOf(message, peer) : null,
-      dayLabel: opensDay ? chatDateLabel(message.created_at, lao, now) : null,
+      dayLabel: opensDay
+        ? `${day ?? formatMonthDay(Date.parse(message.created_at), lang)} ${time}`
+        : null,
+      time,
       quoted: author === undefined ? null : author === account ? 'own' : 'peer',
       deriving: derivations.running?.message === key ? derivations.running.kind : null,
       failedDerivation: derivations.failed[key] ?? null,

@@ -187,7 +187,7 @@ export const rowsOf = (page: Conversation) =>
     derivations: page.actions.getSnapshot(),
     dating: !page.ordinary,
     lao: false,
-    now: Date.now(),
+    today: new Date(),
   });
 
 /** How a text is drawn: a pending row by its state, a message as "sent". */

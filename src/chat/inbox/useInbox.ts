@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { useMinuteClock } from '../../core/http/useMinuteClock';
 import { useI18n } from '../../core/i18n/context';
+import { useToday } from '../../core/i18n/useToday';
 import { useAutomaticReadRecovery, useReadVisibility } from '../../core/query';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
@@ -37,7 +37,7 @@ export function useInbox(searchPage: boolean) {
     [inbox, scope],
   );
   const [searchText, setSearchText] = useState('');
-  const now = useMinuteClock(visible);
+  const today = useToday();
 
   const { value } = inbox;
   const { contacts, contactsError, contactsLoading, pageError, pageLoading } = state;
@@ -80,10 +80,10 @@ export function useInbox(searchPage: boolean) {
   }, [visible, offline, account, inbox]);
 
   const rows = useUnchanged(
-    useMemo(() => {
-      const today = new Date(now);
-      return entries.map((entry) => conversationRow(entry, contacts, lang, today));
-    }, [entries, contacts, lang, now]),
+    useMemo(
+      () => entries.map((entry) => conversationRow(entry, contacts, lang, today)),
+      [entries, contacts, lang, today],
+    ),
     idOf,
   );
   const isStuck = searchPage

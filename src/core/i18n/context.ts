@@ -15,6 +15,8 @@ export interface I18nValue {
   interfaceLanguage: LanguageCode;
   /** False until the stored languages were read. */
   isHydrated: boolean;
+  /** The phone's, from UTC: whoever words a time is drawn again when it changes. */
+  clockOffset: number;
   setLearningLanguage(code: LanguageCode): Promise<void>;
   setInterfaceLanguage(code: LanguageCode): void;
   completeInitialLanguageSelection(learningLanguage: LanguageCode): Promise<void>;

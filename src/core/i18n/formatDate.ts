@@ -39,7 +39,7 @@ export const dateFormat =
   };
 
 /** 09:05 */
-export const clock = ({ hour, minute }: CalendarFields) =>
+export const clock = ({ hour, minute }: Pick<CalendarFields, 'hour' | 'minute'>) =>
   `${twoDigits(hour)}:${twoDigits(minute)}`;
 
 /** ວັນຈັນ · 周一 */

@@ -1,7 +1,7 @@
 // Dates as they are seen from now: the nearer, the more exact. What they tell of comes from the
 // server, and so does the time that they are seen from.
 import { serverNow } from '../http/serverClock';
-import { calendarFields, NO_TIME } from './calendar';
+import { calendarFields, dayNumber, NO_TIME } from './calendar';
 import { formatMonthDay, formatShortDate, formatTime, formatWeekday } from './formatDate';
 import { formatDate, parseIsoDateTime, type TimeZoneOption } from './isoDateTime';
 import type { LanguageCode } from './languageProfile';
@@ -51,16 +51,12 @@ export function conversationDate(
   now = new Date(serverNow()),
 ): string {
   const at = parseIsoDateTime(value);
+  const day = at && calendarFields(at);
   const today = calendarFields(now);
-  if (!at || !today) return '';
-  // Counted in calendar days: where clocks change, a day is not always 24 hours.
-  const midnight = (days: number) => new Date(today.year, today.month - 1, today.day + days);
-  const isWithin = (first: number, days: number) =>
-    at >= midnight(first) && at < midnight(first + days);
-
-  if (isWithin(0, 1)) return formatTime(at);
+  if (!day || !today) return '';
+  const daysAgo = dayNumber(today) - dayNumber(day);
+  if (daysAgo === 0) return formatTime(at);
   const sinceMonday = (today.weekday + 6) % 7;
-  if (isWithin(-sinceMonday, 7)) return formatWeekday(at, lang);
-  const format = at.getFullYear() === today.year ? formatMonthDay : formatShortDate;
-  return format(at, lang);
+  if (daysAgo <= sinceMonday && daysAgo > sinceMonday - 7) return formatWeekday(at, lang);
+  return (day.year === today.year ? formatMonthDay : formatShortDate)(at, lang);
 }

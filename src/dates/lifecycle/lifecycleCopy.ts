@@ -104,7 +104,7 @@ const STATUSES = new Map<unknown, TextPair>([
 
 /** Of a case or a postponement. */
 export const statusLabel = (status: string | null | undefined): TextPair =>
-  STATUSES.get(status) ?? [status ?? '', status ?? ''];
+  STATUSES.get(status) ?? ['状态已更新', 'ສະຖານະປ່ຽນແລ້ວ'];
 
 const NOTICE_KINDS = new Map<string, TextPair>([
   ['postpone_requested', ['收到延期请求，等待回应', 'ຂໍເລື່ອນນັດ ລໍການຕອບ']],

@@ -29,7 +29,7 @@ export const PortraitIdentity = memo(function PortraitIdentity({
   const secondary = { color: stitchDiscovery.photoSecondary, ...shade };
   const tag = [styles.tag, { backgroundColor: mainTabs.glassSubtle }];
   const chips = languageChips(profile, t);
-  const location = cardLocation(profile);
+  const location = cardLocation(profile, t);
 
   return (
     <View style={styles.lines}>

@@ -24,10 +24,13 @@ test('the form gives its members in a fixed order, and the tags theirs', () => {
 
 test.each([
   [{ country_code: 'LA', city: 'Pakse', region: 'Champasak' }, 'Pakse, Champasak', '老挝 · Pakse'],
-  [{ country_code: 'LA', city: 'Pakse', region: '' }, 'Pakse, LA', '老挝 · Pakse'],
-  [{ country_code: 'JP' }, 'JP', ''],
+  [{ country_code: 'LA', city: 'Pakse', region: '' }, 'Pakse, 老挝', '老挝 · Pakse'],
+  [{ country_code: 'JP' }, '', ''],
   [{ country_code: 'LA', city: 'Pakse', privacy: { location_hidden: true } }, '', '老挝'],
 ])('%j is "%s" on a card and "%s" in a row', (fields, onCard, inRow) => {
   const profile = { id: '1', display_name: 'Noy', ...fields };
-  expect([cardLocation(profile), profileLabels(profile, text).location]).toEqual([onCard, inRow]);
+  expect([cardLocation(profile, text), profileLabels(profile, text).location]).toEqual([
+    onCard,
+    inRow,
+  ]);
 });

@@ -7,7 +7,7 @@ export const dotted = (parts: readonly (string | null | undefined)[]): string =>
   parts.filter(Boolean).join(' · ');
 
 export const languageName = (code: string, t: TextChooser): string =>
-  optionLabel(languages(t), code) ?? code;
+  optionLabel(languages(t), code) ?? t('其他语言', 'ພາສາອື່ນ');
 
 export const interestName = ({ name_zh, name_lo }: SocialInterest, t: TextChooser): string =>
   serverText(t, name_zh, name_lo);
@@ -33,8 +33,12 @@ export function profileLabels(profile: SocialProfileRecord, t: TextChooser) {
   };
 }
 
-export function cardLocation({ privacy, city, region, country_code }: SocialProfileRecord): string {
-  return privacy?.location_hidden ? '' : [city, region || country_code].filter(Boolean).join(', ');
+export function cardLocation(
+  { privacy, city, region, country_code }: SocialProfileRecord,
+  t: TextChooser,
+): string {
+  if (privacy?.location_hidden) return '';
+  return [city, region || optionLabel(countries(t), country_code)].filter(Boolean).join(', ');
 }
 
 export function languageChips(profile: SocialProfileRecord, t: TextChooser) {

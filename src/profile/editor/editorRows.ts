@@ -61,7 +61,7 @@ export function rowValue(profile: SocialProfileRecord, field: ListedField, t: Te
       return optionLabel(education(t), profile.education_level) ?? '';
     case 'relationship_goals':
       return profileGoals(profile)
-        .map((goal) => optionLabel(goals(t), goal) ?? goal)
+        .map((goal) => optionLabel(goals(t), goal) ?? t('其他', 'ອື່ນໆ'))
         .join('、');
     case 'interest_codes':
       return (profile.interests ?? [])

@@ -32,7 +32,7 @@ export function SelectedTags({ values, options, onRemove, empty }: SelectedTagsP
   return (
     <Row>
       {values.map((value) => {
-        const label = optionLabel(options, value) ?? value;
+        const label = optionLabel(options, value) ?? t('其他', 'ອື່ນໆ');
         return (
           <AppPressable
             key={value}

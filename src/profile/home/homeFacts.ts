@@ -6,7 +6,7 @@ import { countries, education, genders, goals, optionLabel } from '../../social/
 import { ageText, joined } from '../fields/profileFields';
 
 function placeOf({ country_code, region, city }: SocialProfileRecord, t: TextChooser) {
-  return [optionLabel(countries(t), country_code) ?? country_code, region, city];
+  return [optionLabel(countries(t), country_code), region, city];
 }
 
 const personOf = ({ age, gender }: SocialProfileRecord, t: TextChooser) => [
@@ -29,7 +29,7 @@ function languageEntry(
 
 /** The four lines of the about page; any may be empty. */
 export function aboutFacts(profile: SocialProfileRecord, t: TextChooser) {
-  const wanted = joined(profileGoals(profile).map((goal) => optionLabel(goals(t), goal) ?? goal));
+  const wanted = joined(profileGoals(profile).map((goal) => optionLabel(goals(t), goal)));
   return {
     place: joined(placeOf(profile, t)),
     person: joined([

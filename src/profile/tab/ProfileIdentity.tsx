@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { Bone } from '../../social/kit/Bone';
+import { countries, optionLabel } from '../../social/kit/options';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { AppPressable } from '../../ui/pressable/AppPressable';
@@ -32,7 +33,8 @@ export function ProfileIdentity({
   const t = useSocialText();
   const palette = useTheme().colors.semantic.mainTabs;
   const edits = { role: 'button', onPress: onEdit } as const;
-  const subLine = joined([accountId && `ID ${accountId}`, profile?.city, profile?.country_code]);
+  const country = optionLabel(countries(t), profile?.country_code);
+  const subLine = joined([accountId && `ID ${accountId}`, profile?.city, country]);
   const tints = {
     pink: [palette.pinkSoft, palette.pink],
     sky: [palette.skySoft, palette.sky],

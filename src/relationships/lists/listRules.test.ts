@@ -27,7 +27,7 @@ test.each<[object, RelationshipKind, string]>([
     'following',
     '女性 · 0 岁 · 老挝 · 万象',
   ],
-  [{ gender: 'unlisted', country_code: 'FR', bio: '你好' }, 'following', 'FR'],
+  [{ gender: 'unlisted', country_code: 'FR', bio: '你好' }, 'following', '你好'],
   [{ bio: ' 你好\n\n  世界 ' }, 'matches', '你好 世界'],
   [{ bio: ' \n' }, 'matches', '互相关注语伴 · 点击查看主页'],
   [{}, 'followers', '点击查看语伴主页'],

@@ -41,7 +41,7 @@ export function formatProfileSubtitle(
   if (kind === 'blocks') {
     return t('已限制社交互动 · 解除后不恢复原关注或匹配', 'ຈຳກັດການໂຕ້ຕອບແລ້ວ · ຍົກເລີກແລ້ວບໍ່ຟື້ນຟູການຕິດຕາມ');
   }
-  const country = optionLabel(countries(t), country_code) ?? country_code;
+  const country = optionLabel(countries(t), country_code);
   return (
     joined([optionLabel(genders(t), gender), ageText(age, t), country, city]) ||
     bio?.trim().replace(/\s+/g, ' ') ||

@@ -9,7 +9,7 @@ test.each<[Partial<SocialProfileRecord>, string[]]>([
   [{}, ['31 岁', '女性', '老挝，占巴塞，巴色']],
   [{ privacy: { age_hidden: true } }, ['女性', '老挝，占巴塞，巴色']],
   [{ privacy: { location_hidden: true } }, ['31 岁', '女性']],
-  [{ age: null, gender: null, country_code: 'JP', region: '' }, ['JP，巴色']],
+  [{ age: null, gender: null, country_code: 'JP', region: '' }, ['巴色']],
   [{ country_code: null, region: null, city: null }, ['31 岁', '女性']],
 ])('the chips of a profile with %j', (fields, chips) => {
   const place = { country_code: 'LA', region: '占巴塞', city: '巴色' };

@@ -22,7 +22,7 @@ export const activePhotos = (profile: SocialProfileRecord) =>
 
 export function factTexts(profile: SocialProfileRecord, t: TextChooser): string[] {
   const { privacy, age, gender, country_code, region, city } = profile;
-  const country = optionLabel(countries(t), country_code) ?? country_code;
+  const country = optionLabel(countries(t), country_code);
   return [
     privacy?.age_hidden ? '' : ageText(age, t),
     optionLabel(genders(t), gender),

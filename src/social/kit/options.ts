@@ -20,7 +20,7 @@ export const serverText = (
   lo: string | null | undefined,
 ) => t(zh || lo || '', lo || zh || '');
 
-/** None for a code outside the list; the caller then shows the code itself, or nothing. */
+/** None for a code outside the list, which tells a reader nothing. */
 export function optionLabel(options: readonly SocialOption[], code: string | null | undefined) {
   return options.find(({ value }) => value === code)?.label;
 }

@@ -52,3 +52,20 @@ test('on a phone that keeps nothing, the app itself remembers', async () => {
   await resume();
   expect(logout.mock.calls).toEqual([['token+'], ['token++']]);
 });
+
+test('a store that is busy for a moment forgets no sign-out, neither an old one nor a new', async () => {
+  const { secure, ...before } = start();
+  before.logout.mockRejectedValue(LOST);
+  await before.revoke('old').catch(() => {});
+
+  const next = start(secure);
+  next.logout.mockRejectedValue(LOST);
+  const read = jest.spyOn(secure, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  await next.revoke('new').catch(() => {});
+  read.mockRestore();
+  await next.resume();
+
+  const after = start(secure);
+  await after.resume();
+  expect(after.refresh.mock.calls.flat()).toEqual(['old++', 'new++']);
+});

@@ -27,22 +27,28 @@ export function createRevocations(
   const queue = new SerialQueue();
   /** Two calls that renewed the same token at once would get in each other's way. */
   const calls = new SerialQueue();
-  let waiting: Tokens | undefined;
+  let waiting: Tokens = [];
+  /** What the phone has stored, once it could be read: until then nothing is written over it. */
+  let stored: Tokens | undefined;
 
-  async function read(): Promise<Tokens> {
+  async function read(): Promise<void> {
     const text = await secure.getItem(KEY);
-    return text ? JSON.parse(text) : [];
+    stored = text ? JSON.parse(text) : [];
+    waiting = [...(stored ?? []), ...waiting];
+  }
+
+  async function write(): Promise<void> {
+    if (waiting.length > 0) await secure.setItem(KEY, JSON.stringify(waiting));
+    else if (stored?.length) await secure.removeItem(KEY);
+    stored = waiting;
   }
 
   /** What the phone cannot store is at least tried again for as long as the app runs. */
   function change(apply: (tokens: Tokens) => Tokens): Promise<Tokens> {
     return queue.run(async () => {
-      const before = waiting ?? (await read().catch(() => []));
-      waiting = apply(before);
-      if (waiting.length === 0 && before.length > 0) await secure.removeItem(KEY).catch(logFailure);
-      else if (waiting !== before) {
-        await secure.setItem(KEY, JSON.stringify(waiting)).catch(logFailure);
-      }
+      if (!stored) await read().catch(logFailure);
+      waiting = apply(waiting);
+      if (stored && stored !== waiting) await write().catch(logFailure);
       return waiting;
     });
   }

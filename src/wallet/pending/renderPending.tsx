@@ -22,6 +22,7 @@ import { countText } from '../money/amounts';
 import { scalar } from '../money/money';
 import type { WalletModel } from '../state/useWallet';
 import { recordOfCommand } from '../state/walletState';
+import { statusCopy, statusLabel } from '../texts/labels';
 import { recordTime } from '../texts/recordText';
 import { commandFields } from './commandFields';
 import { pendingCopy as words } from './pendingCopy';
@@ -233,7 +234,7 @@ function WalletPendingDetail({
               field('coins', countText(order.coin_amount)),
               field('date', recordTime(order.created_at)),
               field('number', scalar(order.order_no)),
-              field('state', paymentLabel(order, isLao) ?? scalar(order.status)),
+              field('state', statusLabel(statusCopy, order.payment_status || order.status, isLao)),
             ]}
             {!order &&
               fields.map(([label, value]) => <WalletField key={label} {...{ label, value }} />)}

@@ -1,4 +1,5 @@
 // What each list shows of a record, and the sums above the lists.
+import { calendarFields } from '../../core/i18n/calendar';
 import { formatDateTime, parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import { fmt } from '../../core/i18n/languageProfile';
 import type { MaterialSymbolName } from '../../ui/symbols/materialSymbols';
@@ -164,8 +165,8 @@ export const awaitsCoins = (order: WalletRow): boolean =>
 /** The month of the first row, and what the rows of that month add up to. */
 export function monthTotal(rows: readonly WalletRow[]) {
   const monthOf = (row: WalletRow | undefined) => {
-    const date = parseIsoDateTime(row?.created_at);
-    return date && { year: date.getFullYear(), month: date.getMonth() + 1 };
+    const fields = calendarFields(parseIsoDateTime(row?.created_at) ?? Number.NaN);
+    return fields && { year: fields.year, month: fields.month };
   };
   const first = monthOf(rows[0]);
   const sum = rows.reduce((total, row) => {

@@ -1,5 +1,5 @@
 import type { TextPair } from '../../core/i18n/useText';
-import { type Labels, labelOf } from '../texts/labels';
+import { type Labels, statusLabel } from '../texts/labels';
 
 export const referralCopy = {
   title: ['邀请同学', 'ເຊີນໝູ່ຮຽນ'],
@@ -71,4 +71,4 @@ const STATUSES: Labels = {
 };
 
 export const referralStatus = (status: string, isLao: boolean): string =>
-  labelOf(STATUSES, status, isLao) ?? status;
+  statusLabel(STATUSES, status, isLao);

@@ -1,4 +1,5 @@
 import type { TextPair } from '../../core/i18n/useText';
+import { EMPTY } from '../money/money';
 
 export type Labels = Readonly<Record<string, TextPair>>;
 
@@ -67,4 +68,10 @@ export const ledgerLabels = {
 export function labelOf(table: Labels, code: unknown, isLao: boolean): string | undefined {
   if (typeof code !== 'string' || !Object.hasOwn(table, code)) return undefined;
   return table[code]?.[isLao ? 1 : 0];
+}
+
+/** Of a state: a newer backend may know some that this app has no word for. */
+export function statusLabel(table: Labels, status: unknown, isLao: boolean): string {
+  if (!status) return EMPTY;
+  return labelOf(table, status, isLao) ?? (isLao ? 'ສະຖານະອື່ນ' : '其他状态');
 }

@@ -10,7 +10,7 @@ import {
 } from '../api/records';
 import { type Amount, bigOf, countText, type FormatMoney, moneyUnder } from '../money/amounts';
 import { EMPTY, scalar } from '../money/money';
-import { businessCopy, labelOf, statusCopy } from './labels';
+import { businessCopy, labelOf, statusCopy, statusLabel } from './labels';
 import { type WalletCopy, walletCopy } from './walletCopy';
 
 export type StatusTone = 'success' | 'warning' | 'error';
@@ -126,7 +126,7 @@ export function wordingFor(isLao: boolean, rules?: WalletRules): Wording {
     copy,
     otherCopy: walletCopy[isLao ? 'zh' : 'lo'],
     formatWalletAmount,
-    walletStatusText: (status) => labelOf(statusCopy, status, isLao) ?? scalar(status),
+    walletStatusText: (status) => statusLabel(statusCopy, status, isLao),
     coins: (amount) => coinText(amount, copy),
     cash: (amount, row) => cashOf(row, formatWalletAmount)(amount),
   };

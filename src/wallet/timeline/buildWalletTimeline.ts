@@ -1,7 +1,7 @@
 // One list of everything that moved: the business records, and those ledger entries that none of
 // them stands for.
-import { serverNow } from '../../core/http/serverClock';
-import { formatDate, formatDateTime } from '../../core/i18n/isoDateTime';
+import { calendarFields, dayNumber } from '../../core/i18n/calendar';
+import { parseIsoDateTime } from '../../core/i18n/isoDateTime';
 import { orderStatus, type WalletRow } from '../api/records';
 import {
   type Amount,
@@ -55,11 +55,9 @@ const EXPLAINED = {
 export function buildWalletTimeline(
   sources: TimelineSources,
   wording: Wording,
-  now = new Date(serverNow()),
+  today: Date,
 ): WalletTimelineEntry[] {
   const { copy, isLao } = wording;
-  const today = formatDate(now);
-  const yesterday = formatDate(new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1));
   const coins = (amount: Amount = '0') => signed(amount, wording.coins);
   const cash = (row: WalletRow, amount: Amount = '0') =>
     signed(amount, (size) => withYuan(wording.cash(size, row)));
@@ -70,10 +68,14 @@ export function buildWalletTimeline(
   const typeTitle = (business_type: string) =>
     recordTitle({ business_type }, 'earnings', isLao, copy);
 
+  const dayNames = [copy.timelineToday, copy.timelineYesterday];
+  const todaysNumber = dayNumber(calendarFields(today));
+
   function dateOf(time: unknown): string {
-    const [day, clock] = formatDateTime(time).split(' ');
-    if (day === today) return `${copy.timelineToday} ${clock}`;
-    return day === yesterday ? `${copy.timelineYesterday} ${clock}` : shortTime(time);
+    const day = calendarFields(parseIsoDateTime(time) ?? Number.NaN);
+    const name = dayNames[todaysNumber - dayNumber(day)];
+    const date = shortTime(time);
+    return name ? date.replace(/\S+/, name) : date;
   }
 
   const from = (

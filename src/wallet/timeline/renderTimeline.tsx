@@ -1,4 +1,5 @@
 import { memo, useMemo } from 'react';
+import { useToday } from '../../core/i18n/useToday';
 import { useGrowingCount } from '../../ui/lists/useGrowingCount';
 import { Hint, ListRow, RowCard, readStateView, Segments, Summary, Tile } from '../kit';
 import type { WalletModel } from '../state/useWallet';
@@ -31,7 +32,11 @@ export function renderTimeline(model: WalletModel) {
 function WalletTimeline({ sources, model }: { sources: TimelineSources; model: WalletModel }) {
   const { copy, wording, store } = model;
   const filter = model.state.timelineFilter;
-  const entries = useMemo(() => buildWalletTimeline(sources, wording), [sources, wording]);
+  const today = useToday();
+  const entries = useMemo(
+    () => buildWalletTimeline(sources, wording, today),
+    [sources, wording, today],
+  );
   const shown = entries.filter(
     ({ category }) => filter === 'all' || category === filter || category === 'both',
   );

@@ -8,7 +8,7 @@ import {
   View,
   type ViewToken,
 } from 'react-native';
-import { serverNow } from '../../../core/http/serverClock';
+import { useToday } from '../../../core/i18n/useToday';
 import { useStore } from '../../../core/state/useController';
 import { AppText } from '../../../design/typography/AppText';
 import { MOVING_CELLS } from '../../../platform/listCell';
@@ -54,10 +54,11 @@ export function MessageList({ scene, above, below }: MessageListProps) {
   const derivations = useStore(actions);
 
   const members = snapshot?.members;
+  const today = useToday();
   const fresh = useMemo(() => {
     const sources = { account, messages, covered, pending, members, derivations, dating, lao };
-    return conversationRows({ ...sources, now: serverNow() });
-  }, [account, messages, covered, pending, members, derivations, dating, lao]);
+    return conversationRows({ ...sources, today });
+  }, [account, messages, covered, pending, members, derivations, dating, lao, today]);
   const rows = useUnchanged(fresh, keyOf);
 
   useEffect(

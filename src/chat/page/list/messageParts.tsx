@@ -1,6 +1,5 @@
 // What stands in and around a bubble besides the message's own content.
 import { StyleSheet, View } from 'react-native';
-import { formatTime } from '../../../core/i18n/formatDate';
 import { AppText } from '../../../design/typography/AppText';
 import { hasLao } from '../../../design/typography/scripts';
 import { AppPressable } from '../../../ui/pressable/AppPressable';
@@ -99,24 +98,24 @@ export function DerivationRetry({ row: { message, failedDerivation: failed }, sc
 }
 
 /** Who wrote it and when, in a date conversation. */
-export function DateCaption({ row: { message, own }, scene }: PartProps) {
+export function DateCaption({ row: { own, time }, scene }: PartProps) {
   const { chat } = usePalettes();
   const author = own ? wordsFor(scene.lao).text('你', 'ເຈົ້າ') : scene.peerName;
   return (
     <AppText variant="micro" isLao={hasLao(author)} style={{ color: chat.slate600 }}>
-      {`${author} · ${formatTime(Date.parse(message.created_at))}`}
+      {`${author} · ${time}`}
     </AppText>
   );
 }
 
-export function StatusLine({ row: { message, own, receipt }, scene }: PartProps) {
+export function StatusLine({ row: { message, own, receipt, time }, scene }: PartProps) {
   const { chat } = usePalettes();
   const { text, copy } = wordsFor(scene.lao);
   const tickColor = receipt === 'read' ? chat.primary : chat.slate400;
   return (
     <View style={[styles.line, styles.status]}>
       <AppText variant="micro" isNum style={{ color: chat.slate500 }}>
-        {formatTime(Date.parse(message.created_at))}
+        {time}
       </AppText>
       {receipt && (
         <View accessible role="img" aria-label={copy[receipt]} style={styles.ticks}>

@@ -37,16 +37,21 @@ async function bodies() {
   };
 }
 
-test.each([
-  ['gift', 1],
-  ['exchange', 2],
-  ['manual-withdraw', 1],
-] as const)('%s is booked once, over an unreadable answer and a restart', async (action, rows) => {
+function startBackend() {
   const { sandbox, account } = connectSandbox();
   const booked = () => {
     const { coin, earnings } = sandbox.world.wallet.ledger.of(account.id);
     return coin.length + earnings.length;
   };
+  return { sandbox, booked };
+}
+
+test.each([
+  ['gift', 1],
+  ['exchange', 2],
+  ['manual-withdraw', 1],
+] as const)('%s is booked once, over an unreadable answer and a restart', async (action, rows) => {
+  const { sandbox, booked } = startBackend();
   const body = (await bodies())[action];
   const [before, storage] = [booked(), createInMemorySecureStorage()];
 
@@ -60,4 +65,24 @@ test.each([
   await restarted.recover();
   expect(restarted.getSnapshot()).toMatchObject({ unknown: false, complete: true });
   expect(booked()).toBe(before + rows);
+});
+
+test.each([
+  [202, 'PROCESSING'],
+  [409, 'IDEMPOTENCY_IN_PROGRESS'],
+  [425, 'TOO_EARLY'],
+])('a repeat told %s %s, since the first is still at work, keeps its key', async (status, code) => {
+  const { sandbox, booked } = startBackend();
+  const { gift } = await bodies();
+  const runner = await startApp(createInMemorySecureStorage());
+  const press = () => runner.run('gift', gift, (key) => walletApi.resume('gift', gift, key));
+  const before = booked();
+  const next = { path: '/api/v1/commerce/wallet/gifts', method: 'POST', times: 1 } as const;
+  sandbox.switches.add({ ...next, drop: 'after' });
+  sandbox.switches.add({ ...next, answer: { status, code } });
+  for (const unknown of [true, true, false]) {
+    await press();
+    expect(runner.getSnapshot().unknown).toBe(unknown);
+  }
+  expect(booked()).toBe(before + 1);
 });
