@@ -119,6 +119,15 @@ export class Phone {
   /** Another window takes the finger away. */
   loseFinger = (view: ViewNode) => this.touch(view, 'topTouchCancel', false);
 
+  /** What a screen reader or a switch does in place of a touch. */
+  async activate(view: ViewNode): Promise<void> {
+    const actions = (view.props.accessibilityActions ?? []) as { name: string }[];
+    const isNamed = actions.some(({ name }) => name === 'activate');
+    const event = isNamed ? 'topAccessibilityAction' : 'topClick';
+    this.running.touch(view, event, { target: view.tag, actionName: 'activate' });
+    await this.rest();
+  }
+
   async tap(wanted: Wanted | ViewNode): Promise<void> {
     const isView = typeof wanted === 'object' && !(wanted instanceof RegExp);
     const view = isView ? wanted : await this.until(() => this.find(wanted), `show ${wanted}`);

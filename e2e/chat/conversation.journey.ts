@@ -55,8 +55,8 @@ test('two people exchange all kinds of message as they happen', async ({ start, 
 
   await recordVoice(her);
   await button(her, '发送语音').click();
-  await his.getByRole('button', { name: 'ຫຼິ້ນສຽງ · ຂໍ້ຄວາມສຽງ' }).click();
-  await expect(his.getByRole('button', { name: 'ຫຼິ້ນອີກ · ຂໍ້ຄວາມສຽງ' })).toBeVisible();
+  await his.getByRole('button', { name: /^ຫຼິ້ນສຽງ · .*ຂໍ້ຄວາມສຽງ/ }).click();
+  await expect(his.getByRole('button', { name: /^ຫຼິ້ນອີກ · / })).toBeVisible();
   await his.getByRole('button').click({ delay: 800 });
   await button(him, 'ຖອດສຽງເປັນຈີນ').click();
   await expect(his).toContainText('ຖອດສຽງແລ້ວ');

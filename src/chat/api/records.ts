@@ -59,8 +59,8 @@ export interface ChatListSnapshot {
   readonly __page_boundaries?: readonly PageBoundary[];
 }
 
-type ChatMessageType = 'text' | 'image' | 'voice' | 'location';
-/** The server may know further states; such a message has nothing to show. */
+/** The server may know further kinds and states; such a message has nothing to show. */
+type ChatMessageType = 'text' | 'image' | 'voice' | 'location' | (string & {});
 type ChatMessageStatus = 'normal' | 'recalled' | (string & {});
 
 export interface ChatVoice {

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useMemo } from 'react';
 import { useEphemeralAudioRecording } from '../../core/audio/useEphemeralAudioRecording';
 import { useText } from '../../core/i18n/useText';
+import { encodePicture } from '../../core/images/encodePicture';
 import { useController } from '../../core/state/useController';
 import { useLatest } from '../../core/state/useLatest';
 import { toast } from '../../design/feedback/toast';
@@ -58,6 +59,7 @@ export function useConversation(account: string, id: string, applicationId: stri
         openRecovery: () => createChatRecovery(account, id),
         readBytes: (uri) => files.readBytes(uri),
         readBase64: (uri) => files.readBase64(uri),
+        encodeImage: encodePicture,
         removeFile: (uri) => files.remove(uri),
         pickImages(source, options) {
           dismissKeyboard();

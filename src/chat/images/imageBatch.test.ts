@@ -12,7 +12,6 @@ const picked = (count: number, more: Partial<PickedImage> = {}): PickedImage[] =
     uri: `${at}`,
     width: 1,
     height: 1,
-    base64,
     ...more,
   }));
 
@@ -21,15 +20,20 @@ async function opened(images: PickedImage[] | null, dating = false, pickMs = 0) 
   const confirmed = { application_status: 'confirmed', date_status: 'confirmed' } as const;
   if (dating) phone.act.moveDate(phone.applicationId, confirmed);
   const removed: string[] = [];
+  const encoded: string[] = [];
   const page = phone.open({
     async pickImages() {
       if (pickMs > 0) await new Promise((resolve) => setTimeout(resolve, pickMs));
       return images;
     },
+    async encodeImage(uri) {
+      encoded.push(uri);
+      return base64;
+    },
     removeFile: (uri) => removed.push(uri),
   });
   await pass();
-  return { phone, page, removed, switches: phone.sandbox.switches };
+  return { phone, page, removed, encoded, switches: phone.sandbox.switches };
 }
 
 test.each([
@@ -38,7 +42,7 @@ test.each([
   ['ten', picked(10), 0, true],
   ['one of 10 MiB', picked(1, { fileSize: 10_485_760 }), 1, false],
   ['one of a byte more', picked(1, { fileSize: 10_485_761 }), 0, true],
-  ['one without content', picked(1, { base64: undefined }), 0, true],
+  ['one that is no picture', picked(1, { width: -1 }), 0, true],
 ])('picking %s', async (_, images, messages, pickFailed) => {
   const { phone, page, removed } = await opened(images);
   await page.images.open();
@@ -74,8 +78,8 @@ test('pictures whose answer was lost are done with once the message has been rea
   expect([page.images.getSnapshot().uris, noticeOf(page)]).toEqual([[], null]);
 });
 
-test('a retry goes on where the batch failed, and spares a reply target chosen since', async () => {
-  const { phone, page, switches } = await opened(picked(3));
+test('a retry goes on where the batch failed, keeps no content until then, and spares a reply target chosen since', async () => {
+  const { phone, page, encoded, switches } = await opened(picked(3));
   const before = phone.server.messages.length;
   switches.add({ path: '/api/v1/chat/uploads/*', times: 1 });
   switches.add({ path: '/api/v1/chat/uploads/*', times: 1, drop: 'before' });
@@ -84,6 +88,7 @@ test('a retry goes on where the batch failed, and spares a reply target chosen s
   expect(page.images.getSnapshot()).toMatchObject({ phase: 'upload-failed', uploaded: 1 });
   await page.images.send();
   expect(page.images.getSnapshot()).toMatchObject({ phase: 'unknown', uploaded: 3 });
+  expect(encoded).toEqual(['0', '1', '1', '2']);
 
   page.selection.quote(page.thread.getSnapshot().messages[0] as ChatMessage);
   await page.images.send();
@@ -104,8 +109,14 @@ test('pictures that failed can be given up for others', async () => {
   expect(phone.bodiesOf('/image-messages')).toHaveLength(1);
 });
 
-test('pictures of a pick that the end of the app cut off wait until the person sends them', async () => {
-  const { phone, page } = await opened(null);
+test('pictures whose page was taken down behind the camera wait in the next until they are sent', async () => {
+  const phone = createPhone();
+  const lost = phone.open({ pickImages: () => new Promise(() => {}) });
+  await pass();
+  void lost.images.openCamera();
+  close(lost);
+  const page = phone.open();
+  await pass();
   await page.images.regain(async () => picked(1));
   expect(page.images.getSnapshot()).toMatchObject({ uris: ['0'], phase: 'upload-failed' });
   expect(phone.bodiesOf('/image-messages')).toHaveLength(0);

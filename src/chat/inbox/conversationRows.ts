@@ -1,11 +1,16 @@
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { conversationDate } from '../../core/i18n/relativeDate';
+import { textsFor } from '../../core/i18n/useText';
 import type { ChatContact, ChatListEntry } from '../api/records';
+import { UNSHOWABLE } from '../messages/messageWords';
 import type { ConversationRowView } from './view';
 
 export const FALLBACK_NAME = { zh: '聊天用户', lo: 'ຜູ້ໃຊ້' };
 const VOICE = { zh: '[语音]', lo: '[ສຽງ]' };
 const LOCATION = { zh: '[位置]', lo: '[ສະຖານທີ່]' };
+
+/** Of the others the server words the summary, if there is one. */
+const KNOWN_KINDS = ['text', 'image', 'recalled'];
 
 /** A peer of null is known to have no name; only a missing one is looked up. */
 export const needsContact = (entry: ChatListEntry) => entry.peer === undefined;
@@ -23,7 +28,9 @@ export function peerName(entry: ChatListEntry, contacts: readonly ChatContact[])
 
 function preview({ summary_type: type, summary }: ChatListEntry, lang: LanguageCode): string {
   if (type === 'voice') return VOICE[lang];
-  return type === 'location' ? LOCATION[lang] : (summary ?? '');
+  if (type === 'location') return LOCATION[lang];
+  const isNew = Boolean(type) && !KNOWN_KINDS.includes(type);
+  return summary || (isNew ? textsFor(lang).pick(UNSHOWABLE) : '');
 }
 
 export function conversationRow(

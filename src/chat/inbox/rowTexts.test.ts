@@ -1,4 +1,6 @@
 import { searchKey } from '../../core/i18n/laoSpelling';
+import type { ChatListEntry } from '../api/records';
+import { conversationRow } from './conversationRows';
 import { avatarGlyph, avatarTone, previewLabel, splitAtMatch } from './rowLook';
 
 test.each([
@@ -10,6 +12,19 @@ test.each([
 ])('the preview %s reads "%s"', (content, label, recalled) => {
   expect(previewLabel(content)).toEqual({ label, recalled });
 });
+
+test.each([
+  ['text', null, ''],
+  ['image', '[图片]', '[图片]'],
+  ['sticker', '[贴纸]', '[贴纸]'],
+  ['sticker', null, '当前版本无法显示这条消息'],
+])(
+  'a last message of the kind %s with the summary %s reads "%s"',
+  (summary_type, summary, words) => {
+    const entry = { summary_type, summary } as ChatListEntry;
+    expect(conversationRow(entry, [], 'zh', new Date()).last_message.content).toBe(words);
+  },
+);
 
 test.each([
   ['Dao · 小 kai', 'K', 'sourceDBEAFE'],

@@ -6,6 +6,7 @@ import { usePalettes } from '../conversation/usePalettes';
 import { PLACE, wordsFor } from '../conversation/words';
 import { Derived, DerivedText, selectedTranslation } from './Derived';
 import { MapTile } from './MapTile';
+import { UNSHOWABLE } from './messageWords';
 import { type ReadVoice, VoiceCard } from './VoiceCard';
 
 /** How the text of a bubble is set. */
@@ -20,6 +21,8 @@ interface MessageLook {
 interface ChatMessageContentProps extends MessageLook {
   readonly message: ChatMessage;
   readonly lao: boolean;
+  /** What a screen reader says of the message. The bubble says it itself where it is a button. */
+  readonly spoken: string;
   /** Absent in a date conversation. */
   readonly readVoice?: ReadVoice | undefined;
   /** The page is focused; any change ends a playback. */
@@ -30,24 +33,30 @@ interface ChatMessageContentProps extends MessageLook {
 
 /** The body of a text, a voice message or a place. The bubble around it is the page's. */
 export function ChatMessageContent(props: ChatMessageContentProps) {
-  const { message, lao, readVoice, active = true, onLongPress, ...look } = props;
+  const { message, lao, spoken, readVoice, active = true, onLongPress, ...look } = props;
   const { own } = look;
   const window = useWindowDimensions();
   if (message.type === 'voice' && message.voice) {
     return (
-      <VoiceCard voice={message.voice} {...{ message, own, lao, active, readVoice, onLongPress }} />
+      <VoiceCard
+        voice={message.voice}
+        {...{ message, spoken, own, lao, active, readVoice, onLongPress }}
+      />
     );
   }
   if (message.type === 'location' && message.location) {
     return <PlaceCard place={message.location} own={own} lao={lao} />;
   }
-  const translation = selectedTranslation(message, wordsFor(lao).lang);
+  const { pick, lang } = wordsFor(lao);
+  const translation = selectedTranslation(message, lang);
+  const words = message.text || (translation ? '' : pick(UNSHOWABLE));
   const roomy = translation !== undefined && !own;
   return (
     <View style={[styles.body, roomy && { width: Math.min(255, window.width - 100) }]}>
-      {typeof message.text === 'string' && (
-        <View style={roomy && styles.original}>
-          <MessageText {...look} text={message.text} />
+      {words !== '' && (
+        // Android would lead a screen reader to selectable texts as well.
+        <View aria-hidden style={roomy && styles.original}>
+          <MessageText {...look} text={words} />
         </View>
       )}
       {translation && (

@@ -28,7 +28,8 @@ export function Derived({ glyph, tag, own, children }: DerivedProps) {
   const color = own ? chat.white : chat.primaryDark;
   const line = own ? chat.ownLine : chat.slate200;
   return (
-    <View style={[styles.block, { borderTopColor: line }]}>
+    // The message's own button says it.
+    <View aria-hidden style={[styles.block, { borderTopColor: line }]}>
       <View style={styles.tag}>
         <MaterialSymbol name={glyph} size={14} color={color} />
         <AppText variant="micro" isLao={hasLao(tag)} medium style={[styles.tagText, { color }]}>

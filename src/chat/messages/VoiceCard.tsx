@@ -3,7 +3,7 @@ import { AppText } from '../../design/typography/AppText';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
 import type { ChatMessage, ChatVoice } from '../api/records';
 import { usePalettes } from '../conversation/usePalettes';
-import { VOICE_MESSAGE, wordsFor } from '../conversation/words';
+import { wordsFor } from '../conversation/words';
 import { Derived, DerivedText, selectedTranslation } from './Derived';
 import { useVoicePlayback } from './useVoicePlayback';
 import { VoiceBars } from './VoiceBars';
@@ -14,6 +14,8 @@ export type ReadVoice = (message: string, asset: string) => Promise<{ readonly u
 
 interface VoiceCardProps {
   readonly message: ChatMessage;
+  /** What a screen reader says of the message. */
+  readonly spoken: string;
   readonly voice: ChatVoice;
   readonly own: boolean;
   readonly lao: boolean;
@@ -23,10 +25,10 @@ interface VoiceCardProps {
 }
 
 export function VoiceCard(props: VoiceCardProps) {
-  const { message, voice, own, lao, active, readVoice } = props;
+  const { message, spoken, voice, own, lao, active, readVoice } = props;
   const { message_id: id, status, receipt_status: receipt } = message;
   const { chat, error } = usePalettes();
-  const { text, pick, lang } = wordsFor(lao);
+  const { text, lang } = wordsFor(lao);
   const window = useWindowDimensions();
   const { state, press } = useVoicePlayback(
     [active, id, status, voice.asset_id].join(),
@@ -50,7 +52,7 @@ export function VoiceCard(props: VoiceCardProps) {
       <View style={styles.row}>
         <VoicePlayControl
           state={state}
-          subject={pick(VOICE_MESSAGE)}
+          subject={spoken}
           lang={lang}
           size={own && receipt !== 'read' ? 29 : 34}
           color={ink}
@@ -62,8 +64,13 @@ export function VoiceCard(props: VoiceCardProps) {
           onLongPress={props.onLongPress}
         />
         <VoiceBars pattern="card" color={own ? chat.white : chat.primary} />
-        <AppText variant="bodySmall" medium style={{ color: own ? chat.white : chat.slate600 }}>
-          {voiceSeconds(voice.duration_ms)}
+        <AppText
+          variant="bodySmall"
+          medium
+          aria-hidden
+          style={{ color: own ? chat.white : chat.slate600 }}
+        >
+          {`${voiceSeconds(voice.duration_ms)}″`}
         </AppText>
         {!own && <View style={[styles.dot, { backgroundColor: error.color }]} />}
       </View>

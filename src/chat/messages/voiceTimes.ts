@@ -6,6 +6,6 @@ export function voiceDuration(milliseconds: number): string {
   return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;
 }
 
-/** "65″"; the shortest message still counts one second. */
-export const voiceSeconds = (milliseconds: number): string =>
-  `${Math.max(1, Math.round(milliseconds / 1000))}″`;
+/** The shortest message still counts one second. */
+export const voiceSeconds = (milliseconds: number): number =>
+  Math.max(1, Math.round(milliseconds / 1000));

@@ -1,4 +1,5 @@
 import { createStore } from '../../core/state/store';
+import type { manipulateImage } from '../../platform/imageManipulator';
 import type { ImageAction } from '../../platform/pictureTypes';
 import { cropGeometry, type Offset, type Size } from './cropGeometry';
 import type { PhotoImage, PostPhotosPorts } from './postPhotos';
@@ -19,10 +20,14 @@ export interface PhotoEditingState {
 export const geometryOf = ({ image, stage, ratio, offset }: PhotoEditingState) =>
   cropGeometry(image, stage, ratio, offset);
 
+interface PhotoEditingPorts extends Pick<PostPhotosPorts, 'discardFile'> {
+  readonly manipulate: typeof manipulateImage;
+}
+
 /** Turns and crops one photo. Of the files that it makes, only the one it hands over outlives it. */
 export function createPhotoEditing(
   { uri, width, height }: PhotoImage,
-  { manipulate, discardFile }: Pick<PostPhotosPorts, 'manipulate' | 'discardFile'>,
+  { manipulate, discardFile }: PhotoEditingPorts,
 ) {
   const opening = { image: { uri, width, height }, cropping: false, ratio: null, offset: CENTRE };
   const store = createStore<PhotoEditingState>({

@@ -16,12 +16,16 @@ function phone() {
     newId: randomUUID,
     isSameAccount: () => true,
     discardFile: (uri: string) => void files.delete(uri),
-    async manipulate(source: string, asked: readonly ImageAction[]) {
+    async encode(source: string, asked: readonly ImageAction[] = []) {
       if (source === 'unreadable') throw new Error('Cannot decode');
+      actions.push(...asked);
+      return base64;
+    },
+    async manipulate(_source: string, asked: readonly ImageAction[]) {
       const uri = randomUUID();
       files.add(uri);
       actions.push(...asked);
-      return { uri, width: 300, height: 400, base64 };
+      return { uri, width: 300, height: 400 };
     },
   };
   return { files, actions, ports, draft: createPostPhotos(ports) };

@@ -1,7 +1,7 @@
 // The photos of a post that is being written. Each keeps the keys and the ids of its upload, so
 // that publishing again goes on where the last attempt failed.
+import type { encodePicture } from '../../core/images/encodePicture';
 import { createStore } from '../../core/state/store';
-import type { manipulateImage } from '../../platform/imageManipulator';
 import type { ImageAction } from '../../platform/pictureTypes';
 import {
   IMAGE_TOO_LARGE,
@@ -37,7 +37,7 @@ interface PostPhotosState {
 
 export interface PostPhotosPorts {
   readonly newId: () => string;
-  readonly manipulate: typeof manipulateImage;
+  readonly encode: typeof encodePicture;
   readonly discardFile: (uri: string) => void;
   readonly isSameAccount: () => boolean;
 }
@@ -47,12 +47,7 @@ function shrinking({ width, height }: PhotoImage): ImageAction[] {
   return [{ resize: width >= height ? { width: LONGEST_SIDE } : { height: LONGEST_SIDE } }];
 }
 
-export function createPostPhotos({
-  newId,
-  manipulate,
-  discardFile,
-  isSameAccount,
-}: PostPhotosPorts) {
+export function createPostPhotos({ newId, encode, discardFile, isSameAccount }: PostPhotosPorts) {
   const store = createStore<PostPhotosState>({ photos: [], busy: false, error: null });
   const temporaryFiles = new Set<string>();
   let alive = true;
@@ -73,15 +68,10 @@ export function createPostPhotos({
     if (!store.getSnapshot().busy) store.update(next);
   }
 
-  async function encode(photo: PostPhotoDraft): Promise<string | undefined> {
-    const output = { format: 'jpeg', quality: 0.9, base64: true } as const;
-    const { uri, base64 } = await manipulate(photo.uri, shrinking(photo), output).catch((cause) => {
+  const contentOf = (photo: PostPhotoDraft) =>
+    encode(photo.uri, shrinking(photo)).catch((cause) => {
       throw new Error(IMAGE_TOO_LARGE, { cause });
     });
-    // Only its bytes are sent, and every attempt encodes anew.
-    discardFile(uri);
-    return base64;
-  }
 
   return {
     getSnapshot: store.getSnapshot,
@@ -144,7 +134,7 @@ export function createPostPhotos({
         for (const photo of photos()) {
           const uploaded = await runUploadSteps(photo, {
             purpose: 'post_image',
-            content: () => encode(photo),
+            content: () => contentOf(photo),
             isCurrent,
             onProgress: (gained) => store.update({ photos: patched(photo.id, gained) }),
           });

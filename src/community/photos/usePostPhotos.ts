@@ -1,3 +1,4 @@
+import { encodePicture } from '../../core/images/encodePicture';
 import { removeQuietly } from '../../core/images/retainedImageFile';
 import { useController } from '../../core/state/useController';
 import { randomUuid } from '../../platform/crypto';
@@ -6,7 +7,7 @@ import { manipulateImage } from '../../platform/imageManipulator';
 import { useAccountScope } from '../../startup/auth/useAccountScope';
 import { createPostPhotos } from './postPhotos';
 
-/** Makes the draft's temporary pictures, and deletes them. */
+/** Makes the editor's temporary pictures, and deletes them. */
 export const photoFiles = {
   manipulate: manipulateImage,
   discardFile: (uri: string) => removeQuietly(files, uri),
@@ -17,7 +18,8 @@ export function usePostPhotos() {
   const [state, photos] = useController(
     () =>
       createPostPhotos({
-        ...photoFiles,
+        encode: encodePicture,
+        discardFile: photoFiles.discardFile,
         newId: randomUuid,
         isSameAccount: scope.isCurrent,
       }),

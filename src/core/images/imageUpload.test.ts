@@ -12,7 +12,8 @@ const bytes = (...values: (number | string)[]) =>
   );
 
 function intent(status?: string): ImageSubmitIntent {
-  const image = { image_sha256: 'ab', byte_length: 3, content_type: 'image/png', base64: 'AAAA' };
+  const declared = { image_sha256: 'ab', byte_length: 3, content_type: 'image/png' };
+  const image = { ...declared, base64: async () => 'AAAA' };
   const job = status ? { job: { job_id: 'j', status } } : {};
   return { key: 'k', sourceLanguage: 'lo', image, ...job };
 }

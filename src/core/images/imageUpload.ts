@@ -17,7 +17,8 @@ export interface PreparedImage {
   readonly image_sha256: string;
   readonly byte_length: number;
   readonly content_type: string;
-  readonly base64: string;
+  /** Read from the file whenever it is sent: megabytes don't wait in memory. */
+  readonly base64: () => Promise<string>;
 }
 
 /** Kept for one picked image and passed again on a retry, which goes on where the last try stopped. */
@@ -63,7 +64,7 @@ export async function submitImageIntent<Job extends ImageJob>(
   }
   const prepared = intent.job;
   if (prepared.status !== 'awaiting_upload' || !isCurrent()) return;
-  const uploaded = await api.upload(prepared.job_id, image.base64, signal);
+  const uploaded = await api.upload(prepared.job_id, await image.base64(), signal);
   if (!isCurrent()) return;
   intent.job = uploaded;
   await onJob(uploaded);

@@ -26,7 +26,7 @@ const photo = (uri: string) => ({
   uri,
   width: 960,
   height: 540,
-  base64: Buffer.from(bytes).toString('base64'),
+  base64: async () => Buffer.from(bytes).toString('base64'),
   image_sha256: createHash('sha256').update(bytes).digest('hex'),
   byte_length: bytes.length,
   content_type: 'image/png',

@@ -51,7 +51,7 @@ type ImageTranslationIntent = ImageSubmitIntent<ImageTranslationJob, PickedTrans
 interface ImageFlowState extends ImageFlowOptions {
   readonly hydrated: boolean;
   readonly working: boolean;
-  /** With its bytes, until the server has them. */
+  /** Until the server has it. */
   readonly image: PickedTranslationImage | null;
   readonly processingImage: ProcessingImage | null;
   readonly intent: ImageTranslationIntent | null;
@@ -80,13 +80,6 @@ const SWITCHED_OFF: readonly unknown[] = [
   'image_translation_disabled',
   'image_translation_not_configured',
 ];
-
-const withoutBytes = ({ uri, width, height, byte_length }: ProcessingImage): ProcessingImage => ({
-  uri,
-  width,
-  height,
-  byte_length,
-});
 
 /** Those with a screen, and those whose photo the server does not have yet. */
 export const imageFlows = new Set<ImageFlow>();
@@ -142,7 +135,7 @@ function createImageFlow({ scope, queries, photos }: ImageFlowPorts, route: Imag
       photos.discard(earlier.uri);
       if (account) void forgetDeclaredPhoto(account, earlier.uri);
     }
-    update({ image, processingImage: image && withoutBytes(image), intent: null });
+    update({ image, processingImage: image, intent: null });
   }
 
   function end(): void {
@@ -177,7 +170,7 @@ function createImageFlow({ scope, queries, photos }: ImageFlowPorts, route: Imag
     const { sourceLanguage } = declared;
     const job = { job_id: jobId, status: 'awaiting_upload', source_language: sourceLanguage };
     const intent = { key: createRequestId(), sourceLanguage, image, job };
-    return { image, processingImage: withoutBytes(image), intent };
+    return { image, processingImage: image, intent };
   }
 
   async function hydrate(subject: string): Promise<void> {

@@ -4,6 +4,7 @@ import { z } from 'zod';
 import { fits } from '../../core/http/checked';
 import { maybeText, maybeTexts, text, texts } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
+import type { PreparedImage } from '../../core/images/imageUpload';
 
 const addresses = z.object(maybeTexts('audio_url', 'speech_id'));
 
@@ -110,11 +111,7 @@ export interface ProcessingImage {
   readonly byte_length: number;
 }
 
-export interface PickedTranslationImage extends ProcessingImage {
-  readonly base64: string;
-  readonly image_sha256: string;
-  readonly content_type: string;
-}
+export type PickedTranslationImage = ProcessingImage & PreparedImage;
 
 /** What is kept on the phone's storage of a photo that a job waits for. Its bytes are in its file. */
 export interface DeclaredPhoto extends Omit<PickedTranslationImage, 'base64'> {

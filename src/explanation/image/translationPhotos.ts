@@ -10,6 +10,11 @@ const log = createLogger('imageTranslation');
 const unusable = (reason: string) =>
   new ValidationError('Cannot use this image', { details: { reason } });
 
+const withContent = <Photo extends { readonly uri: string }>(photo: Photo) => ({
+  ...photo,
+  base64: () => files.readBase64(photo.uri),
+});
+
 export async function readTranslationImage(
   uri: string,
   width: number,
@@ -28,8 +33,8 @@ export async function readTranslationImage(
   }
   if (!(width > 0 && height > 0)) throw unusable('image_invalid');
   const image_sha256 = await sha256OfBytes(bytes as Uint8Array<ArrayBuffer>);
-  const base64 = await files.readBase64(uri);
-  return { uri, width, height, content_type, image_sha256, base64, byte_length: bytes.length };
+  const byte_length = bytes.length;
+  return withContent({ uri, width, height, content_type, image_sha256, byte_length });
 }
 
 /** Null when the person chose none. The file is a copy, which the caller discards. */
@@ -59,7 +64,7 @@ export async function pickTranslationImage(
 export async function reopenTranslationImage(
   photo: DeclaredPhoto,
 ): Promise<PickedTranslationImage | null> {
-  return files.exists(photo.uri) ? { ...photo, base64: await files.readBase64(photo.uri) } : null;
+  return files.exists(photo.uri) ? withContent(photo) : null;
 }
 
 /** What cannot be deleted lies in the cache directory, which the system empties. */

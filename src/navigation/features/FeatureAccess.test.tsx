@@ -20,14 +20,17 @@ jest.mock('../../startup/accountCache/durableAccount', () => ({
 }));
 
 let mockPhase = 'active';
-let mockTellPhase = () => {};
+const mockFollowers = new Set<() => void>();
 jest.mock('../../platform/appState', () => ({
   currentAppState: () => mockPhase,
   onAppStateChange: (listener: () => void) => {
-    mockTellPhase = listener;
-    return () => {};
+    mockFollowers.add(listener);
+    return () => mockFollowers.delete(listener);
   },
 }));
+const tellPhase = () => {
+  for (const follow of mockFollowers) follow();
+};
 
 let answer: unknown;
 let asked: unknown[];
@@ -117,11 +120,11 @@ test('nothing is asked in the background, and at once on the return', async () =
   answer = { enabled: true };
   await open('chat');
   mockPhase = 'background';
-  act(mockTellPhase);
+  act(tellPhase);
   await pass(60_000);
   expect(asked).toHaveLength(1);
   mockPhase = 'active';
-  act(mockTellPhase);
+  act(tellPhase);
   await pass(100);
   expect(asked).toHaveLength(2);
 });

@@ -5,15 +5,10 @@ import { usePalettes } from '../../conversation/usePalettes';
 import { wordsFor } from '../../conversation/words';
 import { ChatImageGroup } from '../../images/ChatImageGroup';
 import { ChatMessageContent, MessageText } from '../../messages/ChatMessageContent';
-import {
-  DateCaption,
-  DerivationRetry,
-  DerivationStatus,
-  type PartProps,
-  Quote,
-  StatusLine,
-} from './messageParts';
+import { DateCaption, DerivationRetry, DerivationStatus, Quote, StatusLine } from './messageParts';
 import { RowFrame, useBubbleStyle } from './RowFrame';
+import type { PartProps } from './rowScene';
+import { hasPictures, spokenMessage } from './spokenMessage';
 
 const UNREAD_VOICE_OPACITY = { accepted: 0.8, delivered: 0.75, read: 1 };
 
@@ -66,11 +61,10 @@ function Bubble(props: PartProps) {
   const bubble = useBubbleStyle(props.scene, own);
   const { type, location } = message;
   const look = { own: own && !dating, dating, question, datingCancelled: cancelled };
-  const assets = (type === 'image' && message.asset_ids) || [];
-  const hasImages = assets.length > 0;
+  const hasImages = hasPictures(message);
   // Voice and pictures bring buttons of their own.
-  const isButton = type !== 'voice' && type !== 'image';
-  const label = location?.place_name || message.text || wordsFor(lao).copy.image;
+  const isButton = !message.voice && !hasImages;
+  const spoken = spokenMessage(props);
 
   const select = () => conversation.selection.select(message);
   function press(): void {
@@ -80,7 +74,7 @@ function Bubble(props: PartProps) {
 
   return (
     <Pressable
-      {...(isButton ? { role: 'button', 'aria-label': label } : NO_BUTTON)}
+      {...(isButton ? { role: 'button', 'aria-label': spoken } : NO_BUTTON)}
       onPress={press}
       onLongPress={select}
       style={[
@@ -96,6 +90,7 @@ function Bubble(props: PartProps) {
           {...look}
           message={message}
           lao={lao}
+          spoken={spoken}
           active={focused}
           readVoice={conversation.media.readVoice}
           onLongPress={select}
@@ -107,7 +102,7 @@ function Bubble(props: PartProps) {
           account={conversation.account}
           conversation={conversation.id}
           message={message.message_id}
-          assets={assets}
+          assets={message.asset_ids ?? []}
           lao={lao}
           covered={covered}
           readImage={conversation.transport.image}

@@ -1,5 +1,6 @@
 import type { ChatMessage } from '../../api/records';
 import type { Conversation } from '../../conversation/createConversation';
+import type { SentRow } from '../../conversation/rows';
 
 /** What all rows share. It changes seldom, and every row is drawn again when it does. */
 export interface RowScene {
@@ -13,4 +14,10 @@ export interface RowScene {
   readonly peerAvatar: string | null | undefined;
   readonly ownAvatar: string | undefined;
   readonly viewImages: (message: ChatMessage, index: number) => void;
+}
+
+/** What the parts of a message's row are drawn from. */
+export interface PartProps {
+  readonly row: SentRow;
+  readonly scene: RowScene;
 }
