@@ -129,7 +129,6 @@ test('a number change whose answer got lost is applied, and sending it again tel
   clock += MINUTE;
   expect((await change()).data).toEqual({
     account_number: 'mani_reads',
-    last_changed_at: new Date(clock - MINUTE).toISOString(),
     next_change_at: new Date(clock - MINUTE + 30 * DAY).toISOString(),
     can_change: false,
     verification_methods: ['password', 'google'],
@@ -220,7 +219,6 @@ describe('with the app on the other end', () => {
     token = made.access_token;
     await expect(identityApi.me(token)).resolves.toMatchObject({
       learning_profile: learning_direction,
-      profile: { display_name: 'noy' },
     });
 
     const taken = { provider: 'facebook', credential_type: 'access_token' } as const;

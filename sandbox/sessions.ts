@@ -100,11 +100,6 @@ export class Sessions {
     session.refreshTokens.set(refreshToken, replaced);
     const expiresAt = this.now() + this.accessSeconds * 1000;
     this.access.set(token, { session, refreshToken, expiresAt });
-    return {
-      access_token: token,
-      refresh_token: refreshToken,
-      expires_in: this.accessSeconds,
-      session_expires_at: new Date(session.expiresAt).toISOString(),
-    };
+    return { access_token: token, refresh_token: refreshToken };
   }
 }

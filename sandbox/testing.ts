@@ -67,8 +67,9 @@ export function connectSandbox({
   function tokenOf(account: Account): string {
     const known = tokens.get(account);
     if (known && known.expiresAt > sandbox.now()) return known.token;
-    const { access_token: token, expires_in } = sandbox.sessions.open(account.id, null);
-    tokens.set(account, { token, expiresAt: sandbox.now() + expires_in * 500 });
+    const { access_token: token } = sandbox.sessions.open(account.id, null);
+    const { accessSeconds } = sandbox.sessions;
+    tokens.set(account, { token, expiresAt: sandbox.now() + accessSeconds * 500 });
     return token;
   }
 

@@ -52,8 +52,6 @@ function openSession(sandbox: Sandbox, who: Who): EarlierUse['session'] {
     installation_id: installationId,
     platform: 'android',
     device_name: 'Chromium',
-    app_version: '0.1.0',
-    first_seen_at: sandbox.clock.iso(),
     last_seen_at: sandbox.clock.iso(),
     revoked: false,
   });

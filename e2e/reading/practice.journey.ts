@@ -128,7 +128,7 @@ test('nothing is shown for a bad address, a strange answer or a learner of Chine
   await expect(shown(page, '练习内容不存在')).toBeVisible();
   expect(calls()).toEqual([]);
 
-  const data = { items: [], total: 0, page: 1, page_size: 20, extra: true };
+  const data = { items: [] };
   sandbox.switches.add({ path: `${REVIEW_ROUNDS}/workbooks`, answer: { data } });
   await page.goto(LIST);
   await expect(shown(page, '内容暂时无法加载')).toBeVisible();

@@ -51,11 +51,9 @@ export function accountRoutes(app: Routes, backend: Backend): void {
 
   function numberRecord(account: Account): AccountNumberRecord {
     const next = account.numberChangedAt === null ? 0 : account.numberChangedAt + NUMBER_PAUSE;
-    const iso = (time: number | null) => (time === null ? null : new Date(time).toISOString());
     return {
       account_number: account.number,
-      last_changed_at: iso(account.numberChangedAt),
-      next_change_at: next > now() ? iso(next) : null,
+      next_change_at: next > now() ? new Date(next).toISOString() : null,
       can_change: next <= now(),
       verification_methods: [
         ...(account.password === null ? [] : (['password'] as const)),

@@ -35,7 +35,6 @@ interface Entry {
 export function identityRoutes(app: Routes, backend: Backend): void {
   const { world, sessions, codes } = backend;
   const { accounts, referrals } = world;
-  const time = () => new Date(backend.now()).toISOString();
 
   /** Signs in on a phone and remembers the phone. */
   function open(account: Account, phoneInHand: LoginDevice | undefined): TokenPair {
@@ -48,9 +47,7 @@ export function identityRoutes(app: Routes, backend: Backend): void {
         platform: phoneInHand.platform,
         device_key: phoneInHand.device_key ?? null,
         device_name: phoneInHand.device_name ?? null,
-        app_version: phoneInHand.app_version ?? null,
-        first_seen_at: known?.first_seen_at ?? time(),
-        last_seen_at: time(),
+        last_seen_at: new Date(backend.now()).toISOString(),
         revoked: false,
       };
       account.devices = [record, ...account.devices.filter((item) => item !== known)];

@@ -15,11 +15,11 @@ const installed = z.strictObject({
 const NOTES = '更快的启动，更清楚的发音。\nເປີດໄວຂຶ້ນ, ສຽງຊັດຂຶ້ນ.';
 
 const DECISIONS = {
-  supported: { supported: true, update_policy: 'none', reason: 'current' },
-  recommended: { supported: true, update_policy: 'optional', reason: 'newer_version_available' },
-  required: { supported: false, update_policy: 'required', reason: 'deprecated' },
-  unavailable: { supported: false, update_policy: 'none', reason: 'blocked' },
-} as const;
+  supported: { supported: true, update_policy: 'none' },
+  recommended: { supported: true, update_policy: 'optional' },
+  required: { supported: false, update_policy: 'required' },
+  unavailable: { supported: false, update_policy: 'none' },
+};
 
 /** The judgement on an installed build that was switched on for everybody. */
 function judge(
@@ -31,8 +31,6 @@ function judge(
     client_platform: build.client_platform,
     current_version: build.current_version,
     current_build_number: build.build_number,
-    known_build: true,
-    update_available: newer,
     update_required: decision === 'required',
     latest_version: newer ? '9.0.0' : build.current_version,
     latest_build_number: build.build_number + (newer ? 1 : 0),

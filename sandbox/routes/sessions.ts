@@ -32,10 +32,8 @@ export function sessionRoutes(app: Routes, backend: Backend): void {
     const { account } = callerOf(backend, c);
     const record: IdentityProfile & { auth_providers: string[] } = {
       user_id: account.id,
-      account_number: account.number,
       status: 'active',
       learning_profile: learningProfile(account),
-      profile: account.displayName ? { display_name: account.displayName } : null,
       auth_providers: [
         ...(account.phone ? ['phone'] : []),
         ...(account.email ? ['email'] : []),

@@ -82,8 +82,6 @@ export class Accounts {
       installation_id: '0ddba11a-0000-4000-8000-000000000001',
       platform: 'android',
       device_name: 'OPPO A18',
-      app_version: '0.1.0',
-      first_seen_at: daysAgo(210),
       last_seen_at: daysAgo(3),
       revoked: false,
     });
@@ -94,8 +92,6 @@ export class Accounts {
       installation_id: '0ddba11a-0000-4000-8000-000000000002',
       platform: 'ios',
       device_name: '晓雨的 iPad',
-      app_version: '0.1.0',
-      first_seen_at: daysAgo(90),
       last_seen_at: null,
       revoked: false,
     });
@@ -121,8 +117,8 @@ function emptyAccount(learns: Learnable): Account {
 
 export function learningProfile(account: Account): LearningProfile {
   return account.learns === 'zh'
-    ? { native_language: 'lo', learning_language: 'zh', billing_market: 'LA' }
-    : { native_language: 'zh', learning_language: 'lo', billing_market: 'CN' };
+    ? { native_language: 'lo', learning_language: 'zh' }
+    : { native_language: 'zh', learning_language: 'lo' };
 }
 
 export function linkedProviders(account: Account): Provider[] {

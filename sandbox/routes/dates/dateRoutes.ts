@@ -77,7 +77,6 @@ export function dateRoutes(app: Routes, backend: Backend): void {
     return {
       items: page.items.map((date) => views.listingView(dates, me, date)),
       next_cursor: page.next_cursor,
-      server_now: dates.clock.iso(),
       location_status: found.locationStatus,
     };
   });

@@ -7,12 +7,7 @@ import { bodyOf, checked, Failure, ok } from '../../answers';
 import { type Backend, callerOf, type Routes } from '../../backend';
 import type { Reader, Receipt } from '../../world/reading/Reader';
 import type { Round } from '../../world/reading/Round';
-import {
-  firstVersionOnWire,
-  firstVersionSummary,
-  reviewOnWire,
-  reviewSummary,
-} from '../../world/reading/wire';
+import { firstVersionOnWire, firstVersionSummary, reviewOnWire } from '../../world/reading/wire';
 import { contentIssue, feedback, playbackReport, tail, versioned } from './requests';
 
 export const ROUNDS = {
@@ -126,7 +121,7 @@ export function roundRoutes(app: Routes, backend: Backend, protocol: Protocol): 
 
   app.get(`${ROUND}/summary`, (c) => {
     if (protocol === 1) return ok(c, firstVersionSummary(roundOf(c), deviceOf(c)));
-    return ok(c, reviewSummary(readerOf(backend, c), roundOf(c), deviceOf(c)));
+    return ok(c, reviewOnWire(roundOf(c), deviceOf(c)));
   });
 
   step(ROUND, 'resume', versioned, (round) => {
@@ -150,11 +145,11 @@ export function roundRoutes(app: Routes, backend: Backend, protocol: Protocol): 
     const round = roundOf(c);
     if (round.requiresResume(deviceOf(c))) throw new Failure('CONFLICT', 'Resume first.');
     const target = round.shown(itemId(c), 'revealed');
-    const status = target.item.reveal.audio_status;
+    const status = target.item.audio;
     target.silent = status === 'unavailable';
     if (status !== 'available') return ok(c, { status, playback: null } satisfies ReadingAudio);
     const link = backend.media.speech(target.item.spoken, 'lo', { seconds: 60, fresh: true });
-    const playback = { url: link.url, expires_at: link.expiresAt, content_type: link.contentType };
+    const playback = { url: link.url, expires_at: link.expiresAt };
     return ok(c, { status, playback } satisfies ReadingAudio);
   });
 

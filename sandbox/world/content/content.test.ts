@@ -83,7 +83,7 @@ test('the daily sentence turns at midnight in UTC+8, and is taken apart until it
   expect((await tree()).code).toBe('NOT_FOUND');
 
   await call('/__sandbox/content/empty-day', { empty: true });
-  expect(await dailyApi.today('zh')).toMatchObject({ source: 'empty', sentence: null });
+  expect(await dailyApi.today('zh')).toMatchObject({ sentence: null });
 });
 
 test('the dictionary pages, and tells homographs apart', async () => {

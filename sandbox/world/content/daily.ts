@@ -40,12 +40,11 @@ export class DailySentences {
 
   onWire(language: Learnable): DailySentence {
     const { media } = this.ground;
-    const day = { date: this.today, timeZone: 'Asia/Shanghai' } as const;
-    const sentence = this.sentenceOf(language, day.date);
-    if (!sentence) return { ...day, source: 'empty', sentence: null };
+    const date = this.today;
+    const sentence = this.sentenceOf(language, date);
+    if (!sentence) return { date, sentence: null };
     return {
-      ...day,
-      source: 'rotation',
+      date,
       sentence: {
         id: sentence.id,
         revisionId: revisionOf(sentence),

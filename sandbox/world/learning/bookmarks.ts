@@ -75,7 +75,6 @@ export function bookmarkOnWire(media: Media, bookmark: Bookmark): LearningBookma
   const head = { contentId, createdAt: new Date(at).toISOString() };
   if (!material) return { ...head, availability: 'unavailable', content: null };
   const { id, language, type, display, availability, romanization, meanings, topic } = material;
-  const kind = language === 'zh' ? 'pinyin' : 'romanization';
   return {
     ...head,
     availability,
@@ -83,7 +82,6 @@ export function bookmarkOnWire(media: Media, bookmark: Bookmark): LearningBookma
     presentation: {
       meaning: meanings.join(language === 'lo' ? '；' : '; ') || null,
       pronunciation: romanization,
-      pronunciationKind: romanization === null ? null : kind,
       topic,
       audio: audioOf(media, material),
     },

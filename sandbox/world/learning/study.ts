@@ -15,18 +15,16 @@ import type { Bookmarks } from './bookmarks';
 
 const NEW_A_DAY = 5;
 
-const EFFECTS: Record<StudyOutcome, { backAfter: number; points: number }> = {
-  again: { backAfter: 600_000, points: -20 },
-  hard: { backAfter: DAY, points: 5 },
-  good: { backAfter: 3 * DAY, points: 20 },
-  easy: { backAfter: 7 * DAY, points: 35 },
+const BACK_AFTER: Record<StudyOutcome, number> = {
+  again: 600_000,
+  hard: DAY,
+  good: 3 * DAY,
+  easy: 7 * DAY,
 };
 
 interface Card {
   updatedAt: number;
   dueAt: number;
-  score: number;
-  reviewCount: number;
 }
 
 const iso = (time: number) => new Date(time).toISOString();
@@ -61,7 +59,6 @@ export class Study {
         contentId: material.id,
         phase: this.cards.has(material.id) ? 'review' : 'new',
         expectedUpdatedAt: this.stampOf(material),
-        reviewCount: this.cards.get(material.id)?.reviewCount ?? 0,
         material: materialOnWire(media, material),
       })),
     };
@@ -88,18 +85,15 @@ export class Study {
 
   rate({ id, language }: Material, outcome: StudyOutcome, at: number): StudyReceipt {
     const before = this.cards.get(id);
-    const { backAfter, points } = EFFECTS[outcome];
     const card = {
       // Two ratings never share a stamp, even while a test holds the clock still.
       updatedAt: Math.max(at, (before?.updatedAt ?? 0) + 1),
-      dueAt: at + backAfter,
-      score: Math.min(100, Math.max(0, (before?.score ?? 0) + points)),
-      reviewCount: before ? before.reviewCount + 1 : 0,
+      dueAt: at + BACK_AFTER[outcome],
     };
     const phase = before ? 'review' : 'new';
     this.cards.set(id, card);
     this.ratings.push({ day: shanghaiDate(at), language, phase });
-    return { contentId: id, phase, newScore: card.score, nextReviewAt: iso(card.dueAt) };
+    return { contentId: id, phase };
   }
 
   private stampOf({ id }: Material): string | null {

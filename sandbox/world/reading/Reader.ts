@@ -61,10 +61,6 @@ export class Reader {
     return this.rounds.filter(({ plan, status }) => plan.book === book && status === 'active');
   }
 
-  dueDate(item: Item): string | null {
-    return this.marks.get(item.id)?.due ?? null;
-  }
-
   /** The covered items, the longest overdue first. */
   standing(book: Workbook) {
     const today = this.today(this.timezone);

@@ -3,16 +3,11 @@ import type {
   Assessment,
   Round as FirstVersionRound,
 } from '../../../src/reading/api/readingRecords';
-import type {
-  Entry,
-  Protocol,
-  ReviewMode,
-  ReviewSummary,
-} from '../../../src/reading/api/reviewRecords';
+import type { Entry, Protocol, ReviewMode } from '../../../src/reading/api/reviewRecords';
 import { Failure } from '../../answers';
 import type { Item, Workbook } from './workbooks';
 
-export type Outcome = ReviewSummary['targets'][number]['outcome'];
+export type Outcome = 'pending' | 'passed' | 'deferred' | 'skipped' | 'unavailable';
 
 export interface Target {
   id: string;

@@ -4,12 +4,7 @@ import type {
   RoundSummary,
   Workbook as WorkbookOnWire,
 } from '../../../src/reading/api/readingRecords';
-import type {
-  ReviewRound,
-  ReviewSummary,
-  ReviewWorkbook,
-} from '../../../src/reading/api/reviewRecords';
-import { revisionOf } from '../content/ids';
+import type { ReviewRound, ReviewWorkbook } from '../../../src/reading/api/reviewRecords';
 import type { Reader } from './Reader';
 import { entryOf, type Outcome, type Round, type Target } from './Round';
 import type { Workbook } from './workbooks';
@@ -22,8 +17,6 @@ export function workbookOnWire(reader: Reader, book: Workbook): WorkbookOnWire {
     content_type: book.type,
     available_count: book.items.length,
     covered_count: reader.standing(book).covered.length,
-    default_round_size: 10,
-    publication_version: 1,
   };
 }
 
@@ -40,31 +33,23 @@ export function reviewWorkbookOnWire(reader: Reader, book: Workbook): ReviewWork
     active_protocol_version: rounds[0]?.protocol_version ?? null,
   };
   if (book.withdrawn) return { ...common, availability: 'withdrawn' };
-  const { publication_version: _, ...described } = workbookOnWire(reader, book);
   const { due, weak, nextDue } = reader.standing(book);
   return {
     ...common,
-    ...described,
+    ...workbookOnWire(reader, book),
     availability: 'available',
     due_count: due.length,
     weak_count: weak.length,
     next_due_date: nextDue,
-    default_round_size: 10,
   };
 }
 
-function tally({ targets }: Round) {
-  return {
-    rated: targets.filter(({ ratings }) => ratings.length > 0).length,
-    ended: (outcome: Outcome) => targets.filter((one) => one.outcome === outcome).length,
-    first: (rating: Assessment) => targets.filter(({ ratings }) => ratings[0] === rating).length,
-  };
-}
+const endedAs = (round: Round, outcome: Outcome) =>
+  round.targets.filter((target) => target.outcome === outcome);
 
 const commonOf = (round: Round, device: string) => ({
   id: round.id,
   workbook_id: round.plan.book.id,
-  workbook_revision_id: revisionOf({ id: round.plan.book.id, revision: 1 }),
   status: round.status,
   end_reason: round.endReason,
   version: round.version,
@@ -78,26 +63,21 @@ const sight = (round: Round, { item }: Target) =>
     : { state: 'hidden' as const, reveal: null };
 
 export function firstVersionOnWire(round: Round, device: string): FirstVersionRound {
-  const { rated, ended, first } = tally(round);
   const { current, targets, plan } = round;
+  const lost = endedAs(round, 'unavailable');
+  const rated = (as: Assessment) => targets.filter(({ ratings }) => ratings[0] === as).length;
   return {
     ...commonOf(round, device),
     mode: plan.mode === 'new' ? 'normal' : 'consolidation',
-    source_round_id: plan.sourceId ?? null,
-    cursor_position: targets.length - ended('pending') + 1,
     counts: {
-      rated,
-      known: first('known'),
-      unsure: first('unsure'),
-      unknown: first('unknown'),
-      skipped: ended('skipped'),
-      unavailable: ended('unavailable'),
-      unprocessed: ended('pending'),
-      distinct_rated: rated,
+      known: rated('known'),
+      unsure: rated('unsure'),
+      unknown: rated('unknown'),
+      skipped: endedAs(round, 'skipped').length,
+      unavailable: lost.length,
+      unprocessed: endedAs(round, 'pending').length,
     },
-    unavailable_items: targets
-      .filter(({ outcome }) => outcome === 'unavailable')
-      .map(({ item, position }) => ({ item_id: item.id, position, reason: 'asset_unavailable' })),
+    unavailable_items: lost.map(({ item }) => ({ item_id: item.id })),
     current_item: current
       ? {
           item_id: current.item.id,
@@ -111,63 +91,31 @@ export function firstVersionOnWire(round: Round, device: string): FirstVersionRo
 
 export function firstVersionSummary(round: Round, device: string): RoundSummary {
   const { current_item: _, ...rest } = firstVersionOnWire(round, device);
-  return {
-    ...rest,
-    consolidation_candidates: round.targets.flatMap(({ id, item, ratings: [assessment] }) =>
-      assessment && assessment !== 'known'
-        ? [{ item_id: item.id, target_id: id, display_text: item.prompt.display_text, assessment }]
-        : [],
-    ),
-  };
+  return rest;
 }
 
 export function reviewOnWire(round: Round, device: string): ReviewRound {
-  const { rated, ended, first } = tally(round);
   const { current } = round;
   const attemptId = current?.attempts.at(-1);
   return {
     ...commonOf(round, device),
     protocol_version: 2,
-    policy_version: 'reading-review-v1',
     mode: round.plan.mode,
     counts: {
-      passed: ended('passed'),
-      deferred: ended('deferred'),
-      skipped: ended('skipped'),
-      unavailable: ended('unavailable'),
-      pending: ended('pending'),
-      distinct_rated: rated,
-      attempts: round.targets.flatMap(({ ratings }) => ratings).length,
-      first_known: first('known'),
-      first_unsure: first('unsure'),
-      first_unknown: first('unknown'),
+      passed: endedAs(round, 'passed').length,
+      deferred: endedAs(round, 'deferred').length,
+      skipped: endedAs(round, 'skipped').length,
+      pending: endedAs(round, 'pending').length,
     },
     tail_target_id: round.tail?.id ?? null,
     current_attempt:
       current && attemptId
         ? {
             attempt_id: attemptId,
-            target_id: current.id,
-            position: current.position,
             presentation: current.attempts.length,
             prompt: current.item.prompt,
             ...sight(round, current),
           }
         : null,
-  };
-}
-
-export function reviewSummary(reader: Reader, round: Round, device: string): ReviewSummary {
-  return {
-    ...reviewOnWire(round, device),
-    targets: round.targets.map(({ id, item, ratings, outcome, attempts }) => ({
-      target_id: id,
-      item_id: item.id,
-      first_assessment: ratings[0] ?? null,
-      outcome,
-      presentations: attempts.length,
-      next_due_date: reader.dueDate(item),
-      display_text: item.prompt.display_text,
-    })),
   };
 }

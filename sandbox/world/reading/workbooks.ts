@@ -1,13 +1,21 @@
-import type { ContentType, Prompt, Reveal } from '../../../src/reading/api/readingRecords';
+import type {
+  ContentType,
+  Prompt,
+  ReadingAudio,
+  Reveal,
+} from '../../../src/reading/api/readingRecords';
 import { idOf } from '../content/ids';
 import { vowelOn } from '../content/lao/letters';
 import type { Material, Materials } from '../content/materials';
+
+type AudioStatus = ReadingAudio['status'];
 
 export interface Item {
   id: string;
   prompt: Prompt;
   reveal: Reveal;
   spoken: string;
+  audio: AudioStatus;
 }
 
 export interface Workbook {
@@ -46,7 +54,7 @@ const TOPICS = {
   common: '常用词',
 };
 
-const ODD_AUDIO: Record<string, Reveal['audio_status']> = {
+const ODD_AUDIO: Record<string, AudioStatus> = {
   ວັດ: 'unavailable',
   ປຶ້ມ: 'temporarily_unavailable',
 };
@@ -76,12 +84,12 @@ function writtenForm({ classification, display }: Material): string | null {
 function itemOf(material: Material, type: ContentType): Item {
   const { id, display, phonetic, romanization, meanings, name } = material;
   const form = writtenForm(material);
-  const audio_status = ODD_AUDIO[display] ?? 'available';
   return {
     id,
     prompt: { content_type: type, display_text: display, display_form: form, context: null },
-    reveal: { phonetic, romanization, meanings, explanation: name, audio_status },
+    reveal: { phonetic, romanization, meanings, explanation: name },
     spoken: material.spoken ?? form ?? display,
+    audio: ODD_AUDIO[display] ?? 'available',
   };
 }
 
@@ -101,9 +109,9 @@ function longSentence(materials: Materials): Item {
       romanization: words.map((word) => word.romanization).join(' '),
       meanings: ['我来自中国，我每天学老挝语，很高兴认识你。'],
       explanation: '老挝语的词与词之间不留空，空格只出现在停顿处。',
-      audio_status: 'available',
     },
     spoken: text,
+    audio: 'available',
   };
 }
 

@@ -10,8 +10,6 @@ const record = (id: string, change: Partial<DeviceRecord> = {}): DeviceRecord =>
   device_key: null,
   platform: 'android',
   device_name: `phone ${id}`,
-  app_version: null,
-  first_seen_at: '2026-01-01T00:00:00Z',
   last_seen_at: null,
   revoked: false,
   ...change,
@@ -105,6 +103,7 @@ test.each([
 test.each([
   [record('a'), 'zh', 'Android · 最近活动: 暂无记录'],
   [record('a', { last_seen_at: 'soon', platform: 'ios' }), 'lo', 'iOS · ເຄື່ອນໄຫວຫຼ້າສຸດ: ບໍ່ມີຂໍ້ມູນ'],
+  [record('a', { platform: 'harmonyos' }), 'zh', '最近活动: 暂无记录'],
   [
     record('a', { last_seen_at: new Date(2026, 0, 5, 9, 5).toISOString() }),
     'zh',

@@ -35,6 +35,11 @@ export function currentInstallation(
   );
 }
 
+const PLATFORMS = new Map([
+  ['android', 'Android'],
+  ['ios', 'iOS'],
+]);
+
 const labelOf = (device: DeviceRecord | undefined, lang: LanguageCode): string =>
   device?.device_name || authCopy[lang].unknownDevice;
 
@@ -42,9 +47,12 @@ export function deviceRow(device: DeviceRecord, current: string, lang: LanguageC
   const copy = authCopy[lang];
   const seen = Date.parse(device.last_seen_at ?? '');
   const time = Number.isNaN(seen) ? copy.never : formatMonthDayTime(seen, lang);
-  const facts = [device.platform === 'android' ? 'Android' : 'iOS', `${copy.lastSeen}: ${time}`];
-  if (device.installation_id === current) facts.unshift(copy.currentDevice);
-  return { label: labelOf(device, lang), hint: facts.join(' · ') };
+  const facts = [
+    device.installation_id === current && copy.currentDevice,
+    PLATFORMS.get(device.platform),
+    `${copy.lastSeen}: ${time}`,
+  ];
+  return { label: labelOf(device, lang), hint: facts.filter(Boolean).join(' · ') };
 }
 
 export function revocationQuestion(

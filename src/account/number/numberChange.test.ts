@@ -7,7 +7,6 @@ import { cleanNumber, numberFault } from './numberEntry';
 const PROOF = { proof_token: 'proof', expires_at: '2030-01-01T00:00:00Z' };
 const RESULT = {
   account_number: 'noy_123',
-  last_changed_at: null,
   next_change_at: null,
   can_change: false,
   verification_methods: [],

@@ -5,8 +5,7 @@ import { accountApi } from './accountApi';
 
 const RECORD = {
   account_number: 'noy_123',
-  last_changed_at: null,
-  next_change_at: '2030-01-01T00:00:00.123456Z',
+  next_change_at: '2030-01-01T00:00:00Z',
   can_change: false,
   verification_methods: ['password', 'google'],
   legacy_username_enabled: false,
@@ -30,10 +29,9 @@ const outcome = (work: Promise<unknown>) =>
 
 it.each([
   ['as expected', {}, true],
-  ['nine digits', { account_number: '123456789' }, true],
-  ['nine digits that begin with 0', { account_number: '012345678' }, false],
-  ['an unknown field', { extra: 1 }, false],
-  ['a time with an offset', { last_changed_at: '2030-01-01T00:00:00+07:00' }, false],
+  ['a number of a new form', { account_number: '0123456789' }, true],
+  ['an unknown field', { extra: 1 }, true],
+  ['a new way to verify', { verification_methods: ['passkey'] }, true],
   ['a missing field', { can_change: undefined }, false],
 ])('an account record with %s', async (_, change, valid) => {
   answer = data({ ...RECORD, ...change });

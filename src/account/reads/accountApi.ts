@@ -1,30 +1,27 @@
 import { z } from 'zod';
 import { answerChecker } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import { readableAccountNumberPattern } from '../../startup/identity/accountNumber';
+import { fittingOf } from '../../core/http/shapeParts';
 import type { ProviderCredential } from '../../startup/identity/schemas';
 
 export { accountNumberPattern } from '../../startup/identity/accountNumber';
 
 const PATH = '/api/v1/identity/me/account';
 
-const utcTime = z.iso.datetime();
-
-const recordSchema = z.strictObject({
-  account_number: z.string().regex(readableAccountNumberPattern),
-  last_changed_at: utcTime.nullable(),
+const recordSchema = z.object({
+  account_number: z.string(),
   /** The earliest time at which the number may change again. */
-  next_change_at: utcTime.nullable(),
+  next_change_at: z.string().nullable(),
   can_change: z.boolean(),
-  verification_methods: z.array(z.enum(['password', 'google', 'facebook'])),
+  verification_methods: fittingOf(z.enum(['password', 'google', 'facebook'])),
   /** An older, longer user name still signs in to the account. */
   legacy_username_enabled: z.boolean(),
 });
 export type AccountNumberRecord = z.infer<typeof recordSchema>;
 
-const proofSchema = z.strictObject({
+const proofSchema = z.object({
   proof_token: z.string().regex(/^[\w-]{43}$/),
-  expires_at: utcTime,
+  expires_at: z.string(),
 });
 export type AccountNumberProof = z.infer<typeof proofSchema>;
 

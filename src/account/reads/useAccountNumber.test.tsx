@@ -30,7 +30,6 @@ const changeAppState = (phase: AppPhase) => {
 const NOY = 'noy';
 const RECORD = {
   account_number: 'noy_live',
-  last_changed_at: null,
   next_change_at: null,
   can_change: true,
   verification_methods: [],

@@ -36,8 +36,6 @@ const CONFIRM = '/registration/email/confirm';
 const TOKENS = {
   access_token: 'access',
   refresh_token: 'refresh',
-  expires_in: 900,
-  session_expires_at: '2030-01-01T00:00:00Z',
 };
 const ANSWERS: Record<string, unknown> = {
   [REQUEST]: { status: 'accepted', retry_after_seconds: 30 },

@@ -1,6 +1,5 @@
 import { z } from 'zod';
-import { fits } from '../../core/http/checked';
-import { maybe, maybeTexts, text } from '../../core/http/shapeParts';
+import { itemsOf, maybe, maybeTexts, text } from '../../core/http/shapeParts';
 
 export type LetterClassification = 'consonant' | 'vowel' | 'tone_mark' | 'other';
 
@@ -24,7 +23,7 @@ export interface AlphabetLetter extends Readonly<z.infer<typeof letter>> {
   readonly audioUrl: string | null;
 }
 
-export const isLetterList = fits(z.object({ items: z.array(letter) }));
+export const letterList = itemsOf<AlphabetLetter>(letter);
 
 export interface LetterAudio {
   readonly status: string;

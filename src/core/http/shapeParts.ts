@@ -5,6 +5,7 @@
 // - A list leaves out the records that it can't read, and fails only if none is left (`rowsOf`).
 // - What money, safety or access hang on stays strict, and so do answers to writes.
 import { z } from 'zod';
+import { fits } from './checked';
 import { isRecord } from './envelope';
 
 type Members = Readonly<Record<string, z.ZodType>>;
@@ -34,6 +35,10 @@ export const rowsOf = <Item extends z.ZodType>(item: Item) =>
     if (rows.length === 0 && all.length > 0) context.addIssue('No record could be read');
     return rows;
   });
+
+/** A page whose records are handed on as they came, for they tell more than their shape asks for. */
+export const itemsOf = <Row>(shape: z.ZodType) =>
+  z.looseObject({ items: rowsOf(z.custom<Row>(fits(shape))) });
 
 function fitting<Item extends z.ZodType>(item: Item, all: readonly unknown[]): z.output<Item>[] {
   return all.flatMap((each) => {

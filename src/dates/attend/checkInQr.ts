@@ -5,7 +5,8 @@ import { isUuid } from '../../core/ids/routeIds';
 const KIND = 'pivra.date-check-in';
 const MAX_TEXT_LENGTH = 512;
 
-const payloadSchema = z.strictObject({
+// The other phone may run a newer app, whose code says more.
+const payloadSchema = z.object({
   kind: z.literal(KIND),
   version: z.literal(1),
   dateId: z.string().refine(isUuid),

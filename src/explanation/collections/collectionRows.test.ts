@@ -15,7 +15,6 @@ const saved = (id: string, change: Partial<LearningBookmark> = {}): CollectionIt
     presentation: {
       meaning: '水',
       pronunciation: null,
-      pronunciationKind: null,
       topic: '饮食',
       audio: { status: 'available', playback },
     },

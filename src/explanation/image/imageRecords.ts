@@ -2,7 +2,7 @@
 // need. Statuses and languages are any text, since the server may know more.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-import { maybeText, maybeTexts, text, texts } from '../../core/http/shapeParts';
+import { itemsOf, maybeText, maybeTexts, text, texts } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { PreparedImage } from '../../core/images/imageUpload';
 
@@ -38,12 +38,9 @@ const historyItem = z.object({
   ...texts('source_preview', 'translation_preview'),
 });
 
-const pageOf = (item: z.ZodType) => z.object({ items: z.array(item), next_cursor: maybeText });
-
 export const isJob = fits(job);
-export const isJobPage = fits(pageOf(job));
+export const isJobPage = fits(z.object({ items: z.array(job), next_cursor: maybeText }));
 export const isResult = fits(result);
-export const isHistoryPage = fits(pageOf(historyItem));
 
 export type ImageSide = 'source' | 'target';
 
@@ -91,6 +88,10 @@ export interface ImageTranslationRecord extends z.infer<typeof result> {
 export interface ImageTranslationHistoryItem extends z.infer<typeof historyItem> {
   readonly image_status: string;
 }
+
+export const historyPage = itemsOf<ImageTranslationHistoryItem>(historyItem).extend({
+  next_cursor: maybeText,
+});
 
 export interface ImagePage<Item> {
   readonly items: readonly Item[];

@@ -1,4 +1,4 @@
-import { pathSegment } from '../../core/http/checked';
+import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type { ImagePrepareBody } from '../../core/images/imageUpload';
 import { type Cursor, pageQuery } from '../../learning/data/learningApi';
@@ -6,13 +6,12 @@ import type { FavoriteState } from '../../translation/jobs/translationTypes';
 import type {
   ImagePage,
   ImageSide,
-  ImageTranslationHistoryItem,
   ImageTranslationRecord,
   ImageTranslationRules,
   ImageTranslationJob as Job,
   PrivateTranslationImage,
 } from './imageRecords';
-import { isHistoryPage, isJob, isJobPage, isResult } from './imageRecords';
+import { historyPage, isJob, isJobPage, isResult } from './imageRecords';
 
 const BASE = '/api/v1/learning';
 const JOBS = '/image-translation-jobs';
@@ -52,12 +51,10 @@ export const imageTranslationApi = {
     get<Job>(jobPath(jobId), { signal, validate: isJob }),
   jobs: (cursor?: Cursor, signal?: AbortSignal) =>
     get<ImagePage<Job>>(JOBS, { query: pageQuery(cursor), signal, validate: isJobPage }),
-  history: (cursor?: Cursor, signal?: AbortSignal) =>
-    get<ImagePage<ImageTranslationHistoryItem>>(`${RESULTS}/history`, {
-      query: pageQuery(cursor),
-      signal,
-      validate: isHistoryPage,
-    }),
+  async history(cursor?: Cursor, signal?: AbortSignal) {
+    const data = await get(`${RESULTS}/history`, { query: pageQuery(cursor), signal });
+    return answerOf(historyPage, { data });
+  },
   result: async (id: string, signal?: AbortSignal) =>
     get<ImageTranslationRecord>(resultPath(id), { signal, validate: isResult }),
   image: async (id: string, signal?: AbortSignal) =>

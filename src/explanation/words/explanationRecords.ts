@@ -3,6 +3,7 @@
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
 import {
+  itemsOf,
   maybeListOf,
   maybeText,
   maybeTextList,
@@ -40,7 +41,9 @@ export interface WordExplanationJob extends z.infer<typeof job> {
 export const isJob = fits(job);
 export const isJobList = fits(z.object({ items: z.array(job) }));
 export const isResult = fits(result);
-export const isResultPage = fits(z.object({ items: z.array(result), nextCursor: maybeText }));
+export const resultPage = itemsOf<WordExplanationResult>(result).extend({
+  nextCursor: maybeText.transform((next) => next ?? null),
+});
 
 export const isJobActive = (job: Pick<WordExplanationJob, 'status'> | undefined): boolean =>
   job?.status === 'queued' || job?.status === 'running';

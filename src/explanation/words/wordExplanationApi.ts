@@ -1,23 +1,23 @@
-import { pathSegment } from '../../core/http/checked';
+import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { Cursor } from '../../learning/data/learningApi';
-import type { CursorPage } from '../../learning/data/learningRecords';
 import type { FavoriteState, ItemList } from '../../translation/jobs/translationTypes';
 import type {
   WordExplanationConfiguration,
   WordExplanationJob,
   WordExplanationResult,
 } from './explanationRecords';
-import { isJob, isJobList, isResult, isResultPage } from './explanationRecords';
+import { isJob, isJobList, isResult, resultPage } from './explanationRecords';
 
 const BASE = '/api/v1/learning/word-explanations';
 const limit = 20;
 
-type Page = CursorPage<WordExplanationResult>;
-
 const get = async <Data>(path: string, options?: HttpCallOptions) =>
   (await httpClient.get<Data>(`${BASE}${path}`, options)).data;
+
+const readPage = async (path: string, options: HttpCallOptions) =>
+  answerOf(resultPage, await httpClient.get(`${BASE}${path}`, options));
 
 const post = async <Data>(path: string, body: object = {}, options?: HttpCallOptions) =>
   (await httpClient.post<Data>(`${BASE}${path}`, body, options)).data;
@@ -37,10 +37,9 @@ export const wordExplanationApi = {
   cancelJob: async (jobId: string) => post<unknown>(`/jobs/${pathSegment(jobId)}/cancel`),
   get: async (id: string) =>
     get<WordExplanationResult>(`/${pathSegment(id)}`, { validate: isResult }),
-  history: (cursor?: Cursor) =>
-    get<Page>('/history', { query: { limit, cursor }, validate: isResultPage }),
+  history: (cursor?: Cursor) => readPage('/history', { query: { limit, cursor } }),
   favorites: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
-    get<Page>('/favorites', { query: { limit, cursor, q }, signal, validate: isResultPage }),
+    readPage('/favorites', { query: { limit, cursor, q }, signal }),
   favorite: async (id: string) => post<FavoriteState>(`/${pathSegment(id)}/favorite`),
   removeFavorite: async (bookmarkId: string) =>
     post<FavoriteState>(`/favorites/${pathSegment(bookmarkId)}/remove`),

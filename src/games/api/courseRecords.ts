@@ -1,6 +1,13 @@
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-import { maybe, maybeText, maybeTextList, text, textList } from '../../core/http/shapeParts';
+import {
+  itemsOf,
+  maybe,
+  maybeText,
+  maybeTextList,
+  text,
+  textList,
+} from '../../core/http/shapeParts';
 import type { GameCoverage } from './attemptRecords';
 import { unchecked } from './knowledgeRecords';
 import type { GameLanguage } from './questionRecords';
@@ -66,7 +73,7 @@ export interface GameCourse extends z.infer<typeof course> {
   curriculumPosition?: { stage: number; unit: number };
 }
 
-export const isCourseList = fits(z.object({ items: z.array(course) }));
+export const courseList = itemsOf<GameCourse>(course);
 
 export interface GameStudyPreferences {
   recognition: boolean;

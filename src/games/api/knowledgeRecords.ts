@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { fits } from '../../core/http/checked';
 import {
   byKind,
+  itemsOf,
   listOf,
   maybe,
   maybeListOf,
@@ -77,7 +78,7 @@ export interface GameLibraryEntry extends z.infer<z.ZodObject<typeof libraryEntr
 /** A lesson's sentence that is worth knowing by heart. */
 export interface GameKeySentence extends GameWordPart {}
 
-export const isLibrary = fits(z.object({ items: listOf(libraryEntry) }));
+export const library = itemsOf<GameLibraryEntry>(z.object(libraryEntry));
 
 /** How a text begins that says how the lesson's words are used. */
 export const USAGE_NOTE = '本课用法：';

@@ -1,15 +1,9 @@
-import { pathSegment } from '../../core/http/checked';
+import { answerOf, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
 import { httpClient } from '../../core/http/httpClient';
 import { type GameAttempt, type GameCommand, isAttempt } from './attemptRecords';
-import {
-  type GameCourse,
-  type GameLesson,
-  type GameStudyPreferences,
-  isCourseList,
-  isLesson,
-} from './courseRecords';
-import { type GameLibraryEntry, isLibrary } from './knowledgeRecords';
+import { courseList, type GameLesson, type GameStudyPreferences, isLesson } from './courseRecords';
+import { library } from './knowledgeRecords';
 
 const GAMES_PATH = '/api/v1/learning/games';
 export const PROTOCOL_VERSION = 2;
@@ -37,8 +31,7 @@ async function inProtocol<Data>(
 export const learningGamesApi = {
   async library(query: GameLibraryQuery = {}) {
     const path = `${GAMES_PATH}/library`;
-    const options = { query, validate: isLibrary };
-    return (await httpClient.get<{ items: GameLibraryEntry[] }>(path, options)).data.items;
+    return answerOf(library, await httpClient.get(path, { query })).items;
   },
 
   async preferences() {
@@ -53,8 +46,8 @@ export const learningGamesApi = {
 
   async courses(stage?: number) {
     const query = { ...protocol, stage };
-    const request = httpClient.get<{ items: GameCourse[] }>(`${GAMES_PATH}/courses`, { query });
-    return (await inProtocol(request, isCourseList)).items;
+    const data = await inProtocol(httpClient.get(`${GAMES_PATH}/courses`, { query }), isRecord);
+    return answerOf(courseList, { data }).items;
   },
 
   async lesson(courseId: string, lessonId: string) {

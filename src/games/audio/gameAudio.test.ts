@@ -9,7 +9,7 @@ import type { GamePlayer, GamePlayerPorts } from './gamePlayer';
 
 const clip = (url: string, expiresAt: string | null = null): ContentAudio => ({
   status: 'available',
-  playback: { url, expiresAt, contentType: 'audio/wav' },
+  playback: { url, expiresAt },
 });
 
 function view<Player extends GamePlayer<unknown>>(create: (ports: GamePlayerPorts) => Player) {

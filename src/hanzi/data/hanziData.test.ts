@@ -48,6 +48,14 @@ describe('the reads', () => {
     expect(await lookupHanzi('好')).toMatchObject({ references: [{ graphics: null }] });
   });
 
+  test('a second dictionary that describes the character leaves the first', async () => {
+    const { sandbox } = connectSandbox();
+    const entry = sandbox.world.hanzi.lookup('好');
+    const references = [{ id: entry.id, source: 'cedict' }, ...(entry.references ?? [])];
+    sandbox.switches.add({ path: `${API}/lookup`, answer: { data: { ...entry, references } } });
+    expect(await lookupHanzi('好')).toMatchObject({ references: [{ source: 'makemeahanzi' }] });
+  });
+
   test.each([
     ['Invalid Hanzi response', () => lookupHanzi('大'), 'lookup?character=好'],
     ['Invalid pinyin page', () => searchHanziPinyin('yi'), 'search?pinyin=yi&offset=20'],

@@ -33,6 +33,13 @@ test.each([
   await expectChecked(sandbox, read, { sections: [{ items: [item] }] });
 });
 
+test('an item that cannot be read leaves the rest of its lesson', async () => {
+  const word = { type: 'content', material: null };
+  const sections = [{ items: [{ type: 'text', body: null }, word] }];
+  connectSandbox().sandbox.switches.add({ path: '/api/v1/*', answer: { data: { sections } } });
+  await expect(api.getLessonContent('a')).resolves.toEqual({ sections: [{ items: [word] }] });
+});
+
 test('a lesson may lack its titles and hold items of a new kind', async () => {
   const data = { title: null, sections: [{ items: [{ type: 'video' }, { material: null }] }] };
   connectSandbox().sandbox.switches.add({ path: '/api/v1/content/*', answer: { data } });

@@ -1,14 +1,14 @@
-import { pathSegment } from '../../core/http/checked';
+import { answerOf, pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import {
   type CourseCategory,
   type CourseOutline,
   type CourseSummary,
-  isCatalog,
+  catalog,
   isOutline,
 } from './courseRecords';
-import { isLesson, type LessonDocument } from './lessonRecords';
+import { type LessonDocument, lesson } from './lessonRecords';
 import { readCachedContent } from './readCachedContent';
 
 const ROOT = '/api/v1/content';
@@ -18,11 +18,8 @@ export const courseApi = {
     learningLanguage?: LanguageCode,
     category?: CourseCategory,
   ): Promise<readonly CourseSummary[]> {
-    const { data } = await httpClient.get<{ items: readonly CourseSummary[] }>(`${ROOT}/courses`, {
-      query: { learningLanguage, category },
-      validate: isCatalog,
-    });
-    return data.items;
+    const query = { learningLanguage, category };
+    return answerOf(catalog, await httpClient.get(`${ROOT}/courses`, { query })).items;
   },
 
   async getStructure(courseId: string): Promise<CourseOutline> {
@@ -33,8 +30,8 @@ export const courseApi = {
   getLessonContent(lessonId: string, courseId?: string): Promise<LessonDocument> {
     return readCachedContent(`lesson:${courseId ?? ''}:${lessonId}`, async () => {
       const path = `${ROOT}/lessons/${pathSegment(lessonId)}/content`;
-      const options = { query: { courseId }, validate: isLesson };
-      return (await httpClient.get<LessonDocument>(path, options)).data;
+      const answer = await httpClient.get(path, { query: { courseId } });
+      return answerOf(lesson, answer) as unknown as LessonDocument;
     });
   },
 };

@@ -3,7 +3,7 @@
 // screens need.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-import { maybeListOf, maybeText, textList, texts } from '../../core/http/shapeParts';
+import { itemsOf, maybeListOf, maybeText, textList, texts } from '../../core/http/shapeParts';
 
 const imageAddress = z.object({ url: maybeText });
 
@@ -73,7 +73,7 @@ export interface CourseOutline extends z.infer<typeof outline> {
   readonly location?: { readonly stageId: string; readonly unitId: string };
 }
 
-export const isCatalog = fits(z.object({ items: z.array(course) }));
+export const catalog = itemsOf<CourseSummary>(course);
 export const isOutline = fits(outline);
 
 export const bySortOrder = <Item extends { readonly sortOrder: number }>(

@@ -10,6 +10,7 @@ import {
   maybeListOf,
   maybeText,
   maybeTexts,
+  rowsOf,
   text,
 } from '../../core/http/shapeParts';
 import { audioShape } from '../data/audioShape';
@@ -171,16 +172,17 @@ const item = byKind(
 
 const heading = maybeTexts('title', 'description');
 
-const section = z.object({ ...heading, items: z.array(item) });
+const section = z.looseObject({ ...heading, items: rowsOf(item) });
 
-export interface LessonSection extends Placed, Omit<z.infer<typeof section>, 'items'> {
+export interface LessonSection extends Placed, z.infer<z.ZodObject<typeof heading>> {
   readonly type: 'introduction' | 'knowledge' | 'example' | 'practice' | 'summary' | 'custom';
   readonly items: readonly LessonItem[];
 }
 
-const lesson = z.object({ ...heading, sections: z.array(section) });
+/** One item or section that cannot be read leaves the rest of its lesson to be learned. */
+export const lesson = z.looseObject({ ...heading, sections: rowsOf(section) });
 
-export interface LessonDocument extends Omit<z.infer<typeof lesson>, 'sections'> {
+export interface LessonDocument extends z.infer<z.ZodObject<typeof heading>> {
   readonly id: string;
   /** Progress records carry it. */
   readonly revisionId: string;
@@ -189,5 +191,3 @@ export interface LessonDocument extends Omit<z.infer<typeof lesson>, 'sections'>
   readonly lessonMode?: string | null;
   readonly sections: readonly LessonSection[];
 }
-
-export const isLesson = fits(lesson);

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { fits } from '../../core/http/checked';
+import { answerOf } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import { listOf, maybeText } from '../../core/http/shapeParts';
+import { itemsOf, listOf, maybeText } from '../../core/http/shapeParts';
 import { plainMaterial } from './lessonRecords';
 
 export type PinyinGroup = 'initial' | 'final' | 'tone';
@@ -21,19 +21,10 @@ export interface PinyinLookupItem extends z.infer<typeof pinyinItem> {
   }[];
 }
 
-const isPinyinPage = fits(z.object({ items: z.array(pinyinItem) }));
-
-interface PinyinLookupPage {
-  readonly items: readonly PinyinLookupItem[];
-  readonly nextCursor: string | null;
-}
+const pinyinPage = itemsOf<PinyinLookupItem>(pinyinItem).extend({ nextCursor: maybeText });
 
 /** One page of the initials, finals or tones that match a text. The server chooses its size. */
-export async function getPinyin(
-  group: PinyinGroup,
-  q: string,
-  cursor?: string | null,
-): Promise<PinyinLookupPage> {
-  const options = { query: { group, q, cursor }, validate: isPinyinPage };
-  return (await httpClient.get<PinyinLookupPage>('/api/v1/content/pinyin', options)).data;
+export async function getPinyin(group: PinyinGroup, q: string, cursor?: string | null) {
+  const query = { group, q, cursor };
+  return answerOf(pinyinPage, await httpClient.get('/api/v1/content/pinyin', { query }));
 }

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { fittingOf } from '../../core/http/shapeParts';
 import { material } from './material';
 
 const dailyWordSchema = z.object({
@@ -11,10 +12,8 @@ const dailyWordSchema = z.object({
 
 export const dailyResponseSchema = z.object({
   date: z.string(),
-  timeZone: z.literal('Asia/Shanghai'),
-  source: z.enum(['scheduled', 'rotation', 'empty']),
   sentence: z
-    .object({ id: z.guid(), revisionId: z.guid(), material, words: z.array(dailyWordSchema) })
+    .object({ id: z.guid(), revisionId: z.guid(), material, words: fittingOf(dailyWordSchema) })
     .nullable(),
 });
 

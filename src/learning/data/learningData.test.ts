@@ -1,4 +1,5 @@
 import { connectSandbox } from '../../../sandbox/testing';
+import { studyApi } from '../today/studyApi';
 import { isLinkExpired } from './audioLink';
 import { dailyApi, dailyFromWire } from './dailyApi';
 import { learningApi } from './learningApi';
@@ -84,4 +85,65 @@ test.each([
 ])('%s: %j', async (message, data, read) => {
   connectSandbox().sandbox.switches.add({ path: '/api/v1/*', answer: { data } });
   await expect(read()).rejects.toMatchObject({ message, code: 'INVALID_RESPONSE_SHAPE' });
+});
+
+const meaning = (language: string) => ({ language, definition: '好' });
+const material = {
+  type: 'zh_word',
+  language: 'zh',
+  display: '好',
+  phonetic: null,
+  romanization: 'hǎo',
+  meanings: [meaning('en'), meaning('lo')],
+  audio: { status: 'members_only' },
+};
+const card = { contentId: ID, phase: 'new', expectedUpdatedAt: null, material };
+const stats = { newRemaining: 2, dueCount: 0, learnedNew: 0, reviewed: 0, streakDays: 0 };
+const bookmark = { contentId: ID, createdAt: '2026-04-14', content: null };
+const entry = {
+  entry_id: ID,
+  headword: '好',
+  homograph_no: 1,
+  dictionary: { dictionary_id: ID, name: '汉老词典', direction: 'zh_lo' },
+};
+const sense = { sense_id: ID, order: 1, translations: [{ text: 'good', language: 'en' }] };
+
+test.each<[string, () => Promise<unknown>, object, object]>([
+  [
+    'a meaning in another language and a new state of its sound',
+    () => dailyApi.today('zh'),
+    { date: '2026-04-14', sentence: { id: ID, revisionId: ID, material, words: [{ id: 1 }] } },
+    {
+      sentence: {
+        material: { meanings: [meaning('lo')], audio: { status: 'unavailable' } },
+        words: [],
+      },
+    },
+  ],
+  [
+    'a card of a new phase',
+    () => studyApi.today('zh'),
+    {
+      date: '2026-04-14',
+      language: 'zh',
+      stats: { ...stats, bookTotal: 2 },
+      items: [{ ...card, phase: 'relearn' }, card],
+    },
+    { items: [{ phase: 'new' }] },
+  ],
+  [
+    'a new state of a bookmark',
+    () => learningApi.bookmarks(),
+    { items: [{ ...bookmark, availability: 'members_only' }, {}], nextCursor: null },
+    { items: [{ contentId: ID, availability: 'unavailable' }] },
+  ],
+  [
+    'a translation into another language',
+    () => learningContentApi.search('好', 'zh_lo'),
+    { items: [{ ...entry, snapshot: { senses: [sense] } }], next_cursor: null },
+    { items: [{ snapshot: { senses: [{ translations: [] }] } }] },
+  ],
+])('%s hides nothing else', async (_, read, data, expected) => {
+  connectSandbox().sandbox.switches.add({ path: '/api/v1/*', answer: { data } });
+  await expect(read()).resolves.toMatchObject(expected);
 });

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { fittingOf } from '../../core/http/shapeParts';
 import { contentAudioSchema, languageSchema, meaningSchema } from '../data/material';
 
 /** What is to be taken apart. A plain value, since it is part of a query key. */
@@ -17,8 +18,8 @@ const materialSchema = z.object({
   phonetic: z.string().nullable(),
   romanization: z.string().nullable(),
   name: z.string().nullable(),
-  meanings: z.array(meaningSchema),
-  translations: z.array(z.object({ language: languageSchema, text: z.string() })).optional(),
+  meanings: fittingOf(meaningSchema),
+  translations: fittingOf(z.object({ language: languageSchema, text: z.string() })).optional(),
   audio: contentAudioSchema,
 });
 
@@ -28,7 +29,7 @@ export type DecompositionLevel = DecompositionMaterial['type'];
 export interface DecompositionNode {
   readonly id: string;
   readonly revisionId: string | null;
-  /** Null when the part has no content that may be shown. */
+  /** Null when the part has no content that can be shown. */
   readonly material: DecompositionMaterial | null;
   readonly children: readonly DecompositionChild[];
 }
@@ -44,7 +45,7 @@ export interface DecompositionChild {
 export const decompositionSchema: z.ZodType<DecompositionNode> = z.object({
   id: z.guid(),
   revisionId: z.guid().nullable(),
-  material: materialSchema.nullable(),
+  material: materialSchema.nullable().catch(null),
   children: z.array(
     z.object({
       position: z.int().min(1),

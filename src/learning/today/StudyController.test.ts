@@ -19,7 +19,7 @@ async function setUp() {
 }
 
 const receipt = (contentId: string | undefined, phase: string) => ({
-  data: { contentId, phase, newScore: 50, nextReviewAt: '2026-04-15T09:00:00Z' },
+  data: { contentId, phase },
 });
 
 test.each([

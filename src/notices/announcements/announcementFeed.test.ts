@@ -67,13 +67,13 @@ const one = (change: object = {}, name = 'a') => ({
   ...change,
 });
 
-test.each<[string, object[], boolean]>([
-  ['no seconds', [one({ starts_at: '2026-04-14T09:00Z' })], true],
-  ['a long fraction', [one({ ends_at: '2026-04-14T09:00:00.123456789Z' })], true],
-  ['an offset', [one({ starts_at: '2026-04-14T09:00:00+07:00' })], false],
-  ['an end of null', [one({ ends_at: null })], false],
-  ['an id twice', [one(), one()], false],
-  ['51 of them', Array.from({ length: 51 }, (_, index) => one({}, `${index}`)), false],
-])('a list with %s', (_, announcements, passes) => {
-  expect(announcementsSchema.safeParse({ announcements }).success).toBe(passes);
+test.each([
+  ['no seconds', { ends_at: '2026-04-14T09:00Z' }, true],
+  ['a long fraction', { ends_at: '2026-04-14T09:00:00.123456789Z' }, true],
+  ['an offset', { ends_at: '2026-04-14T09:00:00+07:00' }, true],
+  ['an end that nobody can tell', { ends_at: 'soon' }, false],
+  ['no text', { content: '' }, false],
+])('an announcement with %s is shown, or leaves the others alone', (_, change, shown) => {
+  const announcements = [one(change), one({}, 'b')];
+  expect(announcementsSchema.parse({ announcements }).announcements).toHaveLength(shown ? 2 : 1);
 });

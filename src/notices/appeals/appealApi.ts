@@ -1,21 +1,17 @@
-import { names, pathSegment } from '../../core/http/checked';
+import type { z } from 'zod';
+import { answerOf, names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import {
   type AppealCase,
-  type AppealPage,
-  type AppealSummary,
+  appealPage,
+  decisionPage,
   type EvidenceContent,
-  type GovernanceNotice,
   isAppeal,
-  isAppealPage,
   isDecision,
-  isDecisionPage,
-  isNoticePage,
   type ModerationDecision,
+  noticePage,
 } from './appealRecords';
-
-type Check = HttpCallOptions['validate'];
 
 export const TRUST_PATH = '/api/v1/trust';
 
@@ -60,14 +56,16 @@ async function post<Data>(
 const CARRIES_PHOTO = { timeoutMs: UPLOAD_TIMEOUT_MS };
 
 const list =
-  <Row>(name: string, validate: Check) =>
-  (cursor?: string, signal?: AbortSignal) =>
-    read<AppealPage<Row>>([name], { query: { cursor, limit: PAGE_SIZE }, signal, validate });
+  <Page extends z.ZodType>(name: string, page: Page) =>
+  async (cursor?: string, signal?: AbortSignal) => {
+    const data = await read([name], { query: { cursor, limit: PAGE_SIZE }, signal });
+    return answerOf(page, { data });
+  };
 
 export const appealApi = {
-  decisions: list<ModerationDecision>('decisions', isDecisionPage),
-  appeals: list<AppealSummary>('appeals', isAppealPage),
-  notices: list<GovernanceNotice>('governance-notices', isNoticePage),
+  decisions: list('decisions', decisionPage),
+  appeals: list('appeals', appealPage),
+  notices: list('governance-notices', noticePage),
 
   decision: (decisionId: string, signal?: AbortSignal) =>
     read<ModerationDecision>(['decisions', decisionId], { signal, validate: isDecision }),

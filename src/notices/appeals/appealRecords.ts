@@ -3,11 +3,11 @@
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
-import { drawable, maybeText, text, textList } from '../../core/http/shapeParts';
+import { drawable, itemsOf, maybeText, text, textList } from '../../core/http/shapeParts';
 
 export interface AppealPage<Row> {
   readonly items: readonly Row[];
-  readonly next_cursor?: string | null;
+  readonly next_cursor?: string | null | undefined;
 }
 
 export interface DecisionAction {
@@ -129,13 +129,14 @@ const decisionRow = z.object({
   eligibility: record,
 });
 
-const pageOf = (row: z.ZodType) => fits(z.object({ items: z.array(row) }));
-
 export const isDecision = fits(decisionRow.extend({ subject: record, ...effects }));
-export const isDecisionPage = pageOf(decisionRow);
 export const isAppeal = fits(appeal);
-export const isAppealPage = pageOf(summary);
-export const isNoticePage = pageOf(notice);
+
+const pageOf = <Row>(row: z.ZodType) => itemsOf<Row>(row).extend({ next_cursor: maybeText });
+
+export const decisionPage = pageOf<ModerationDecision>(decisionRow);
+export const appealPage = pageOf<AppealSummary>(summary);
+export const noticePage = pageOf<GovernanceNotice>(notice);
 
 export interface EvidenceContent {
   readonly content_type: string;

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { answerChecker, pathSegment } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import { maybeText } from '../../core/http/shapeParts';
+import { fittingOf, maybeText, rowsOf } from '../../core/http/shapeParts';
 import { contentAudioSchema } from '../../learning/data/material';
 
 // Lenient: only what the screen could not be drawn from fails the read.
@@ -10,10 +10,7 @@ const ROOT = '/api/v1/content/pinyin-table/finals';
 
 const answerOf = answerChecker('Invalid pinyin table response');
 
-const sound = {
-  revisionId: maybeText,
-  audio: contentAudioSchema.catch({ status: 'unavailable' }),
-};
+const sound = { revisionId: maybeText, audio: contentAudioSchema };
 
 const finalName = {
   value: z.string(),
@@ -37,7 +34,7 @@ const readingSchema = z.object({
   pinyin: z.string(),
   contentId: maybeText,
   ...sound,
-  examples: z.array(exampleSchema).catch([]),
+  examples: fittingOf(exampleSchema).catch([]),
 });
 
 const syllableSchema = z.object({
@@ -46,7 +43,7 @@ const syllableSchema = z.object({
   initial: maybeText,
   /** "zero_initial" for y and w; any other text says that ü has lost its dots. */
   spellingNote: maybeText,
-  tones: z.array(readingSchema),
+  tones: fittingOf(readingSchema),
 });
 
 const detailSchema = z.object({
@@ -56,7 +53,7 @@ const detailSchema = z.object({
     pronunciationTips: maybeText,
     ...sound,
   }),
-  syllables: z.array(syllableSchema),
+  syllables: rowsOf(syllableSchema),
 });
 
 export type PinyinFinalSummary = z.infer<typeof summarySchema>;
@@ -66,7 +63,7 @@ export type PinyinSyllable = z.infer<typeof syllableSchema>;
 export type PinyinFinalDetail = z.infer<typeof detailSchema>;
 export type PinyinFinal = PinyinFinalDetail['final'];
 
-const listSchema = z.object({ items: z.array(summarySchema) });
+const listSchema = z.object({ items: rowsOf(summarySchema) });
 
 export const pinyinTableApi = {
   async finals(signal: AbortSignal): Promise<PinyinFinalSummary[]> {

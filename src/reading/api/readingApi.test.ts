@@ -4,7 +4,12 @@ import { workbookId } from '../../../sandbox/world/reading/workbooks';
 import { readingApi } from './readingApi';
 import { roundSchema } from './readingRecords';
 import { readingReviewApi } from './readingReviewApi';
-import { issueInputSchema, reviewRoundSchema, reviewWorkbookSchema } from './reviewRecords';
+import {
+  issueInputSchema,
+  reviewRoundSchema,
+  reviewWorkbookPageSchema,
+  reviewWorkbookSchema,
+} from './reviewRecords';
 
 const device_key = randomUUID();
 
@@ -23,19 +28,25 @@ test('a record that contradicts itself is refused', async () => {
   const { book, review, round } = await samples();
   const broken = [
     [roundSchema, { ...round, status: 'ended' }],
-    [roundSchema, { ...round, counts: { ...round.counts, known: 2 } }],
-    [roundSchema, { ...round, selected_size: 6 }],
-    [roundSchema, { ...round, counts: { ...round.counts, distinct_rated: 3 } }],
     [reviewRoundSchema, { ...review, status: 'completed' }],
-    [reviewRoundSchema, { ...review, selected_size: 9 }],
-    [reviewRoundSchema, { ...review, counts: { ...review.counts, first_known: 0 } }],
-    [reviewWorkbookSchema, { ...book, availability: 'withdrawn' }],
     [
       reviewWorkbookSchema,
       { ...book, active_rounds: [...book.active_rounds, ...book.active_rounds] },
     ],
   ] as const;
   expect(broken.filter(([schema, record]) => schema.safeParse(record).success)).toEqual([]);
+});
+
+test('a new kind of book hides no other, and a new kind of item can be read', async () => {
+  const { book, round } = await samples();
+  const items = [
+    { ...book, content_type: 'lo_story' },
+    { ...book, cover_url: 'a' },
+  ];
+  const page = { items, total: 2, page_size: 20 };
+  expect(reviewWorkbookPageSchema.parse(page).items).toEqual([book]);
+  const current_item = { ...round.current_item, content_type: 'lo_syllable' };
+  expect(roundSchema.safeParse({ ...round, current_item }).success).toBe(true);
 });
 
 test.each([

@@ -28,7 +28,6 @@ import {
   reviewCreateResponseSchema,
   reviewReceiptSchema,
   reviewRoundSchema,
-  reviewSummarySchema,
   reviewWorkbookPageSchema,
   reviewWorkbookSchema,
   tailInputSchema,
@@ -48,7 +47,7 @@ function createReadingReviewApi(client: ReadingClient) {
       read(reviewWorkbookPageSchema, `${BASE}/workbooks`, query, signal),
     workbook: readOne(reviewWorkbookSchema, `${BASE}/workbooks`),
     round: readOne(reviewRoundSchema, BASE),
-    summary: readOne(reviewSummarySchema, BASE, '/summary'),
+    summary: readOne(reviewRoundSchema, BASE, '/summary'),
     async receipt(key: string, action: ReviewAction, deviceKey: string, signal?: AbortSignal) {
       const query = { ...onDevice(deviceKey), action: reviewActionSchema.parse(action) };
       return read(reviewReceiptSchema, `${BASE}/receipts/${uuid(key)}`, query, signal);

@@ -11,7 +11,7 @@ describe('playing an item', () => {
   const target = { roundId: 'round', itemId: 'item', deviceKey: 'phone' };
   const link = (expires_at: string | null): ReadingAudio => ({
     status: 'available',
-    playback: { url: 'https://sound.test/a', expires_at, content_type: 'audio/wav' },
+    playback: { url: 'https://sound.test/a', expires_at },
   });
 
   function setUp(answer: ReadingAudio | Error) {

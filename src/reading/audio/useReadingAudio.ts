@@ -5,14 +5,13 @@ import { isInFront } from '../../platform/appPhase';
 import { currentAppState, onAppStateChange } from '../../platform/appState';
 import { randomUuid } from '../../platform/crypto';
 import { readingApi } from '../api/readingApi';
-import type { Round } from '../api/readingRecords';
+import type { CurrentItem, Round } from '../api/readingRecords';
 import { type AudioApi, createItemPlayer } from './itemPlayer';
 
-/** A round of either protocol, in the shape of the first. */
-export type HeardRound = Pick<
-  Round,
-  'id' | 'version' | 'status' | 'requires_resume' | 'current_item'
->;
+/** A round of either protocol. */
+export interface HeardRound extends Pick<Round, 'id' | 'version' | 'status' | 'requires_resume'> {
+  readonly current_item: Pick<CurrentItem, 'item_id' | 'state'> | null;
+}
 
 interface ReadingAudioOptions {
   readonly round: HeardRound | null;

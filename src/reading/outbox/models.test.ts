@@ -37,7 +37,6 @@ describe.each(Object.entries(protocols))('%s', (_name, begin) => {
     await model.restore();
     expect(keysSent('/feedback')).toEqual(Array(sends).fill(key));
     expect(ratings()).toEqual(['known']);
-    expect(model.getSnapshot().round?.counts.distinct_rated).toBe(1);
     expect((await restart()).getSnapshot().pending).toBeNull();
   });
 
@@ -101,6 +100,16 @@ describe.each(Object.entries(protocols))('%s', (_name, begin) => {
     conditions.current = true;
     await model.restore();
     expect(ratings()).toEqual(['known']);
+  });
+
+  test('can be used although another version of the app has stored what it cannot read', async () => {
+    const { lose, rate, restart, values } = await revealed();
+    lose('before');
+    await expect(rate()).rejects.toThrow();
+    for (const [key, text] of values) {
+      values.set(key, text.replace('"action":"feedback"', '"action":"say_aloud"'));
+    }
+    expect((await restart()).getSnapshot().pending).toBeNull();
   });
 
   test('leaves no record when it is cleared during a command', async () => {
@@ -183,7 +192,7 @@ describe('the review model alone', () => {
       await model.rate('unknown');
     }
     const { summary } = model.getSnapshot();
-    expect(summary?.targets).toMatchObject([{ outcome: 'deferred', presentations: 5 }]);
+    expect(summary?.counts.deferred).toBe(1);
     await model.start(book, 'due');
     expect(model.getSnapshot().noCandidates).toBe(true);
     await model.start(book, 'consolidation', summary?.id);

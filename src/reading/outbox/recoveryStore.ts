@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { fittingOf } from '../../core/http/shapeParts';
 import { readingRecoveryStorage } from '../../core/storage/readingRecovery';
 import type { TextStore } from '../../platform/textStores';
 import {
@@ -11,7 +12,7 @@ import {
 } from '../api/readingRecords';
 import { ReadingRecoveryConflict } from './refusals';
 
-const keyed = z.strictObject({ request_key: readingUuid });
+const keyed = z.object({ request_key: readingUuid });
 const onRound = keyed.extend({ round_id: readingUuid });
 const onItem = onRound.extend({ item_id: readingUuid });
 
@@ -24,16 +25,15 @@ const pendingCommandSchema = z.discriminatedUnion('action', [
   onItem.extend({ action: z.literal('playback_report'), body: reportInputSchema }),
 ]);
 
-export const activeRoundSchema = z.strictObject({
+export const activeRoundSchema = z.object({
   workbook_id: readingUuid,
   round_id: readingUuid,
 });
 const entrySchema = activeRoundSchema.extend({ round_id: readingUuid.nullable() });
 
-const recordSchema = z.strictObject({
-  format: z.literal(1),
-  active_rounds: z.array(activeRoundSchema),
-  pending: pendingCommandSchema.nullable(),
+const recordSchema = z.object({
+  active_rounds: fittingOf(activeRoundSchema).catch([]),
+  pending: pendingCommandSchema.nullable().catch(null),
 });
 
 export type PendingCommand = z.infer<typeof pendingCommandSchema>;
@@ -44,6 +44,21 @@ export interface RecordOwner {
   readonly userId: string;
   readonly deviceKey: string;
   readonly apiBaseUrl: string;
+}
+
+/**
+ * What the phone has kept. Another version of the app may have written it: what this one can't read
+ * counts as absent, or its owner could never practise again.
+ */
+export function storedRecord<Schema extends z.ZodType>(
+  schema: Schema,
+  text: string | null,
+): z.infer<Schema> {
+  try {
+    return schema.parse(JSON.parse(text ?? '{}'));
+  } catch {
+    return schema.parse({});
+  }
 }
 
 /** One text for equal values, whatever the order of their keys. */
@@ -73,13 +88,12 @@ export function createReadingRecoveryStore(
     live();
     const text = await storage.getItem(key);
     live();
-    if (text === null) return { format: 1, active_rounds: [], pending: null };
-    return recordSchema.parse(JSON.parse(text));
+    return storedRecord(recordSchema, text);
   }
 
   async function write(record: RecoveryRecord): Promise<void> {
     live();
-    await storage.setItem(key, JSON.stringify(recordSchema.parse(record)));
+    await storage.setItem(key, JSON.stringify({ format: 1, ...record }));
     live();
   }
 
@@ -111,7 +125,7 @@ export function createReadingRecoveryStore(
         }
         const rounds = active_rounds.filter((one) => one.workbook_id !== entry?.workbook_id);
         if (entry?.round_id) rounds.push({ ...entry, round_id: entry.round_id });
-        await write({ format: 1, active_rounds: rounds, pending: null });
+        await write({ active_rounds: rounds, pending: null });
       });
     },
 

@@ -1,18 +1,18 @@
 import { z } from 'zod';
 import { SerialQueue } from '../../core/async/SerialQueue';
+import { fittingOf } from '../../core/http/shapeParts';
 import type { TextStore } from '../../platform/textStores';
 import { readingUuid } from '../api/readingRecords';
 import {
   issueInputSchema,
   protocolSchema,
   type ReviewRound,
-  type ReviewSummary,
   reviewActionSchema,
 } from '../api/reviewRecords';
 import type { ModelCore } from './modelCore';
-import { activeRoundSchema, type RecordOwner } from './recoveryStore';
+import { activeRoundSchema, type RecordOwner, storedRecord } from './recoveryStore';
 
-export const reviewCommandSchema = z.strictObject({
+export const reviewCommandSchema = z.object({
   action: reviewActionSchema,
   request_key: readingUuid,
   round_id: readingUuid.optional(),
@@ -20,7 +20,7 @@ export const reviewCommandSchema = z.strictObject({
   body: z.record(z.string(), z.unknown()),
 });
 
-export const pendingIssueSchema = z.strictObject({
+export const pendingIssueSchema = z.object({
   request_key: readingUuid,
   round_id: readingUuid,
   item_id: readingUuid,
@@ -28,11 +28,10 @@ export const pendingIssueSchema = z.strictObject({
   body: issueInputSchema,
 });
 
-const recordSchema = z.strictObject({
-  format: z.literal(2),
-  active: z.array(activeRoundSchema),
-  pending: reviewCommandSchema.nullable(),
-  issuePending: pendingIssueSchema.nullable(),
+const recordSchema = z.object({
+  active: fittingOf(activeRoundSchema).catch([]),
+  pending: reviewCommandSchema.nullable().catch(null),
+  issuePending: pendingIssueSchema.nullable().catch(null),
 });
 
 export type ReviewCommand = z.infer<typeof reviewCommandSchema>;
@@ -43,7 +42,7 @@ type Outbox = 'pending' | 'issuePending';
 export interface ReviewState {
   readonly busy: boolean;
   readonly round: ReviewRound | null;
-  readonly summary: ReviewSummary | null;
+  readonly summary: ReviewRound | null;
   readonly pending: ReviewCommand | null;
   readonly issuePending: PendingIssue | null;
   readonly issueBusy: boolean;
@@ -63,10 +62,10 @@ export function createReviewRecord(
   const ids = `${readingUuid.parse(userId)}:${readingUuid.parse(deviceKey)}`;
   const key = `pivra.reading.v2:${encodeURIComponent(apiBaseUrl)}:${ids}`;
   const saves = new SerialQueue();
-  let contents: Contents = { format: 2, active: [], pending: null, issuePending: null };
+  let contents: Contents = storedRecord(recordSchema, null);
 
   async function save(): Promise<void> {
-    const text = JSON.stringify(recordSchema.parse(contents));
+    const text = JSON.stringify({ format: 2, ...contents });
     await saves.run(async () => {
       live();
       await storage.setItem(key, text);
@@ -83,7 +82,7 @@ export function createReviewRecord(
       live();
       const text = await storage.getItem(key);
       live();
-      if (text !== null) contents = recordSchema.parse(JSON.parse(text));
+      contents = storedRecord(recordSchema, text);
       update({ pending: contents.pending, issuePending: contents.issuePending });
     },
 

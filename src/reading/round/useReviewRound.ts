@@ -17,18 +17,10 @@ const loaderOf =
     if (isWanted()) await model.load(roundId);
   };
 
-function asHeard({
-  id,
-  version,
-  status,
-  requires_resume,
-  current_attempt,
-}: ReviewRound): HeardRound {
-  const round = { id, version, status, requires_resume };
-  if (!current_attempt) return { ...round, current_item: null };
-  const { attempt_id, target_id: _, presentation: __, prompt, ...attempt } = current_attempt;
-  return { ...round, current_item: { ...attempt, ...prompt, item_id: attempt_id } };
-}
+const asHeard = ({ current_attempt: attempt, ...round }: ReviewRound): HeardRound => ({
+  ...round,
+  current_item: attempt && { item_id: attempt.attempt_id, state: attempt.state },
+});
 
 /** A finished round stays, with its summary, while the next one already takes over the model. */
 function useOwnRound(model: ReviewModel | null, shown: ReviewRound | null): ReviewRound | null {

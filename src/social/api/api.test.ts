@@ -46,14 +46,15 @@ test('an id that would lead to another address is never sent', async () => {
   expect(sandbox.switches.calls).toEqual([]);
 });
 
-test('eleven places fail a search, and another place than the one asked for fails its read', async () => {
+test('a place that cannot be read hides no other, and another than the one asked for is refused', async () => {
   const { sandbox } = connectSandbox();
   const answer = (data: unknown) =>
     sandbox.switches.add({ path: '/api/v1/social/partners/*', times: 1, answer: { data } });
   const all = places.all();
-  answer({ items: all.slice(0, 10) });
-  await expect(socialApi.partnerPlaces('x', 'zh')).resolves.toEqual(all.slice(0, 10));
-  answer({ items: all.slice(0, 11) });
+  const odd = { ...all[0], bounds: null };
+  answer({ items: [odd, { ...all[1], category: 'cafe' }] });
+  await expect(socialApi.partnerPlaces('x', 'zh')).resolves.toEqual([all[1]]);
+  answer({ items: [odd] });
   await expect(socialApi.partnerPlaces('x', 'zh')).rejects.toMatchObject({
     code: 'INVALID_RESPONSE_SHAPE',
     message: '地点结果暂不可用，请重试。',

@@ -1,6 +1,7 @@
 // The partner filter and the dates service look places up alike, each below its own path.
 import { z } from 'zod';
 import { answerOf, pathSegment } from '../../core/http/checked';
+import { rowsOf } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { standardLao } from '../../core/i18n/laoSpelling';
 import { type DatePlace, datePlaceSchema } from '../dates/datePlace';
@@ -10,7 +11,7 @@ export function placeReads(base: string) {
   return {
     async search(q: string, language: LanguageCode, signal?: Signal): Promise<DatePlace[]> {
       const data = await socialRead(`${base}/search`, signal, { q: standardLao(q), language });
-      const found = z.object({ items: z.array(datePlaceSchema).max(10) });
+      const found = z.object({ items: rowsOf(datePlaceSchema) });
       return answerOf(found, { data }, '地点结果暂不可用，请重试。').items;
     },
 

@@ -1,6 +1,7 @@
 // Stateless: caching, gating and the keys of writes are the business of `queries/`. Every operation
 // is asynchronous, so that an id which cannot stand in a path fails like any other request.
-import { names, pathSegment } from '../../core/http/checked';
+import type { z } from 'zod';
+import { answerOf, names, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
 import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import { publicSocialImageUrl } from '../../core/images/socialImages';
@@ -14,12 +15,7 @@ import type {
   SocialPreferencesRecord,
 } from './discoveryRecords';
 import { placeReads } from './placeReads';
-import type {
-  NewPost,
-  ReportSubjectType,
-  SocialCommentRecord,
-  SocialPostRecord,
-} from './postRecords';
+import type { NewPost, ReportSubjectType, SocialPostRecord } from './postRecords';
 import type { SocialProfileInput } from './profileInput';
 import type {
   GreetingResult,
@@ -30,14 +26,12 @@ import type {
   SocialCatalog,
   SocialImageUrls,
   SocialMeRecord,
-  SocialPage,
   SocialProfileRecord,
   SocialRelationshipRecord,
   UploadPurpose,
   UploadSlot,
 } from './profileRecords';
 import {
-  type Check,
   type Cursor,
   PAGE_LIMIT,
   type Signal,
@@ -46,16 +40,17 @@ import {
   socialWrite,
 } from './socialRequests';
 import {
+  commentPage,
+  discoveryPage,
   isCatalog,
-  isCommentPage,
   isOwnProfile,
   isPartnerSettings,
   isPost,
-  isPostPage,
   isPreferences,
   isProfile,
-  isProfilePage,
   isRegionPage,
+  postPage,
+  profilePage,
 } from './socialShapes';
 
 const REGION_LIMIT = 100;
@@ -72,8 +67,16 @@ const profilePath = (id: string) => `/profiles/${pathSegment(id)}`;
 const postPath = (id: string) => `/posts/${pathSegment(id)}`;
 const commentPath = (id: string) => `/comments/${pathSegment(id)}`;
 
-const page = <Item>(path: string, isPage: Check, cursor: Cursor, signal: Signal, kind?: string) =>
-  socialRead<SocialPage<Item>>(path, signal, { kind, cursor, limit: PAGE_LIMIT }, isPage);
+async function page<Page extends z.ZodType>(
+  path: string,
+  shape: Page,
+  cursor: Cursor,
+  signal: Signal,
+  kind?: string,
+): Promise<z.infer<Page>> {
+  const data = await socialRead(path, signal, { kind, cursor, limit: PAGE_LIMIT });
+  return answerOf(shape, { data });
+}
 
 /** A write to one of the account's own records, which names the version that it changes. */
 const change = (path: string, fields: object, expectedVersion: number, key: string) =>
@@ -138,12 +141,15 @@ const discovering = {
   partnerPlace: places.place,
 
   /** A read, although a POST: the same key asks for the same recommendation run. */
-  discovery: (body: DiscoveryBody, recommendationKey: string, signal?: Signal) =>
-    socialWrite<DiscoveryPage>('/discovery', body, recommendationKey, {
-      signal,
-      background: true,
-      validate: isProfilePage,
-    }),
+  async discovery(
+    body: DiscoveryBody,
+    recommendationKey: string,
+    signal?: Signal,
+  ): Promise<DiscoveryPage> {
+    const options = { signal, background: true };
+    const data = await socialWrite('/discovery', body, recommendationKey, options);
+    return answerOf(discoveryPage, { data });
+  },
   impression: async (profileId: string, recommendationKey: string, impressionId: string) =>
     socialWrite(
       `${profilePath(profileId)}/impressions`,
@@ -170,8 +176,8 @@ const others = {
     socialWrite(`${profilePath(profileId)}/${RELATIONSHIP_PATHS[action]}`, {}, key),
   relationships: (kind: RelationshipKind, cursor?: Cursor, signal?: Signal) =>
     kind === 'blocks'
-      ? page<SocialProfileRecord>('/blocks', isProfilePage, cursor, signal)
-      : page<SocialProfileRecord>('/relationships', isProfilePage, cursor, signal, kind),
+      ? page('/blocks', profilePage, cursor, signal)
+      : page('/relationships', profilePage, cursor, signal, kind),
 
   report(
     subjectType: ReportSubjectType,
@@ -187,12 +193,10 @@ const others = {
 };
 
 const posts = {
-  feed: (cursor?: Cursor, signal?: Signal) =>
-    page<SocialPostRecord>('/feed', isPostPage, cursor, signal),
-  myPosts: (cursor?: Cursor, signal?: Signal) =>
-    page<SocialPostRecord>('/me/posts', isPostPage, cursor, signal),
+  feed: (cursor?: Cursor, signal?: Signal) => page('/feed', postPage, cursor, signal),
+  myPosts: (cursor?: Cursor, signal?: Signal) => page('/me/posts', postPage, cursor, signal),
   profilePosts: async (profileId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialPostRecord>(`${profilePath(profileId)}/posts`, isPostPage, cursor, signal),
+    page(`${profilePath(profileId)}/posts`, postPage, cursor, signal),
   post: async (postId: string, signal?: Signal) =>
     socialRecord<SocialPostRecord>(postPath(postId), isPost, signal),
   createPost: (body: NewPost, key: string) => socialWrite('/posts', body, key),
@@ -202,9 +206,9 @@ const posts = {
     socialWrite(`${postPath(postId)}/${liked ? 'like' : 'like/delete'}`, {}, key),
 
   comments: async (postId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialCommentRecord>(`${postPath(postId)}/comments`, isCommentPage, cursor, signal),
+    page(`${postPath(postId)}/comments`, commentPage, cursor, signal),
   replies: async (commentId: string, cursor?: Cursor, signal?: Signal) =>
-    page<SocialCommentRecord>(`${commentPath(commentId)}/replies`, isCommentPage, cursor, signal),
+    page(`${commentPath(commentId)}/replies`, commentPage, cursor, signal),
   comment: async (
     postId: string,
     content: string,

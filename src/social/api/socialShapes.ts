@@ -1,20 +1,32 @@
 // What the answers of the social service must hold, because the screens cannot do without it.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-import { listOf, textList } from '../../core/http/shapeParts';
+import { isRecord } from '../../core/http/envelope';
+import { itemsOf, listOf, textList } from '../../core/http/shapeParts';
 import { regionShape } from './discoveryRecords';
-import { commentShape, postShape } from './postRecords';
-import { catalogShape, profileShape } from './profileRecords';
+import {
+  commentShape,
+  postShape,
+  type SocialCommentRecord,
+  type SocialPostRecord,
+} from './postRecords';
+import {
+  catalogShape,
+  profileShape,
+  type SocialPage,
+  type SocialProfileRecord,
+} from './profileRecords';
 
-const pagination = z.object({});
-const pageOf = (item: z.ZodType) => fits(z.object({ items: z.array(item), pagination }));
+const pagination = z.custom<SocialPage<unknown>['pagination']>(isRecord);
+const pageOf = <Item>(shape: z.ZodType) => itemsOf<Item>(shape).extend({ pagination });
 
 export const isProfile = fits(profileShape);
 export const isOwnProfile = fits(z.object({ profile: profileShape.nullish() }));
-export const isProfilePage = pageOf(profileShape);
+export const profilePage = pageOf<SocialProfileRecord>(profileShape);
+export const discoveryPage = profilePage.extend({ recommendation_key: z.custom<string>() });
 export const isPost = fits(postShape);
-export const isPostPage = pageOf(postShape);
-export const isCommentPage = pageOf(commentShape);
+export const postPage = pageOf<SocialPostRecord>(postShape);
+export const commentPage = pageOf<SocialCommentRecord>(commentShape);
 export const isDistanceList = fits(z.object({ items: listOf({}) }));
 
 export const isCatalog = fits(catalogShape);

@@ -5,8 +5,10 @@ import { answerOf, fits } from '../../core/http/checked';
 import {
   drawable,
   drawables,
+  itemsOf,
   maybeText,
   maybeTexts,
+  rowsOf,
   text,
   texts,
 } from '../../core/http/shapeParts';
@@ -35,7 +37,6 @@ const date = z.object({
   host: person,
   host_guest: guest.nullish(),
 });
-const dates = z.array(date);
 
 const application = z.object({ id: text, status: maybeText, person, guest: guest.nullish() });
 
@@ -44,9 +45,6 @@ const slots = z.object(
 );
 
 export const isDate = fits(date);
-export const isDateList = fits(z.object({ items: dates }));
-export const isOwnDates = fits(z.object({ hosted: dates, applied: dates }));
-export const isApplicationList = fits(z.object({ items: z.array(application) }));
 export const isSlots = fits(slots);
 
 export interface WirePerson extends z.infer<typeof person> {
@@ -119,18 +117,24 @@ const saved = z.looseObject({ version: z.int().min(1), resource_id: z.string() }
 export const savedSettingsOf = (data: unknown) =>
   answerOf(saved, { data }, '保存结果尚未确认，请重试。');
 
+const dates = rowsOf(z.custom<WireDate>(isDate));
+
+export const dateList = z.object({ items: dates });
+export const ownDates = z.object({ hosted: dates, applied: dates });
+export const applicationList = itemsOf<WireApplication>(application);
+
 const discovery = z.object({
-  items: z.array(z.custom<WireDate>(isDate)),
+  items: dates,
   next_cursor: z.string().nullable(),
-  server_now: timeText,
-  location_status: z.enum(['not_required', 'available', 'unavailable']),
+  /** "unavailable" where the list needs to know where the viewer is, and does not. */
+  location_status: z.string(),
 });
 
 export const discoveryOf = (data: unknown) =>
   answerOf(discovery, { data }, '邀约列表暂不可用，请重试。');
 
 const notifications = z.object({
-  items: z.array(
+  items: rowsOf(
     z.object({
       id: filled,
       event_type: filled,

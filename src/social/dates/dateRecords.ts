@@ -141,8 +141,7 @@ export interface DateSettingsSnapshot {
 export interface DatesDiscoveryPage {
   readonly items: readonly DateListing[];
   readonly next_cursor: string | null;
-  readonly server_now: string;
-  readonly location_status: 'not_required' | 'available' | 'unavailable';
+  readonly location_status: string;
 }
 
 export interface DateCheckInStatus {

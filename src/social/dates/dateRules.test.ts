@@ -13,7 +13,7 @@ import { dateSettingsSchema } from './dateSettings';
 import { dateScheduleText } from './dateTimes';
 
 test.each<[object, boolean]>([
-  [{ further: 1 }, true],
+  [{ further: 1, when: 'holidays', activities: ['karaoke'] }, true],
   [{ when: 'range', date_from: '2028-02-29', date_to: '2028-02-29' }, true],
   [{ when: 'range', date_from: '2026-02-29', date_to: '2026-03-01' }, false],
   [{ when: 'range', date_from: '2026-03-01', date_to: '2026-02-28' }, false],

@@ -18,23 +18,27 @@ const regionId = z.string().min(1);
 
 const calendarDate = z.string().refine(isCalendarDate);
 
+/** A choice that only another version of the app offers is kept, and goes back with the next save. */
+const choice = <Known extends string>() =>
+  z.custom<Known>((value) => typeof value === 'string' && value !== '');
+
 const dateFiltersSchema = z
   .object({
-    when: z.enum(['today', 'tomorrow', 'weekend', 'range']),
+    when: choice<'today' | 'tomorrow' | 'weekend' | 'range'>(),
     date_from: calendarDate,
     date_to: calendarDate,
-    format: z.enum(['1v1', '2v2']),
+    format: choice<'1v1' | '2v2'>(),
     place_id: placeId,
-    activities: z.array(z.enum(DATE_ACTIVITIES)).min(1).max(5),
-    bills: z.array(z.enum(DATE_BILLS)).min(1).max(3),
+    activities: z.array(choice<DateActivity>()).min(1),
+    bills: z.array(choice<DateBill>()).min(1),
     region: z
       .object({ country: regionId, admin1: regionId.optional(), city: regionId.optional() })
       .refine(({ admin1, city }) => city === undefined || admin1 !== undefined),
     max_distance_km: z.int().min(1).max(100),
     age_min: age,
     age_max: age,
-    gender: z.enum(['male', 'female', 'other']),
-    pair_gender: z.enum(['twoMen', 'twoWomen', 'mixed']),
+    gender: choice<'male' | 'female' | 'other'>(),
+    pair_gender: choice<'twoMen' | 'twoWomen' | 'mixed'>(),
   })
   .partial()
   .refine(({ when, date_from: from, date_to: to }) =>
@@ -47,7 +51,7 @@ const dateFiltersSchema = z
   );
 
 export const dateSettingsSchema = z.object({
-  sort: z.enum(['upcoming', 'newest', 'nearest']),
+  sort: choice<'upcoming' | 'newest' | 'nearest'>(),
   filters: dateFiltersSchema,
 });
 

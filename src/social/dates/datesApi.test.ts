@@ -43,7 +43,7 @@ function answering(data: unknown) {
 
 test('a list with a malformed time and an unknown zone is read and worded', async () => {
   const items = [DATE, { ...DATE, start_at: 'soon' }, { ...DATE, time_zone: 'Mars/Olympus' }];
-  const page = { items, next_cursor: '', server_now: NOW, location_status: 'available' };
+  const page = { items, next_cursor: '', location_status: 'available' };
   const sandbox = answering(page);
   const dates = (await datesApi.discoverPage(defaultDateSettings())).items;
   expect(sandbox.switches.calls[0]?.query).toBe('?limit=20&filters=%7B%7D&sort=upcoming');
@@ -125,7 +125,7 @@ test.each<[string, () => Promise<unknown>, object, object]>([
   await expect(call()).rejects.toMatchObject({ kind: 'unknown', message });
 });
 
-test('one bad notification fails its page', async () => {
+test('a notification that cannot be read hides no other', async () => {
   const item = {
     id: 'n',
     event_type: 'accepted',
@@ -135,10 +135,11 @@ test('one bad notification fails its page', async () => {
     confirmation_deadline_at: null,
     read_at: null,
   };
-  answering({ items: [item], unread_count: 1, next_cursor: null });
+  const odd = { ...item, application_id: '' };
+  answering({ items: [odd, item], unread_count: 1, next_cursor: null });
   await expect(datesApi.notifications()).resolves.toMatchObject({
     items: [{ occurredAt: Date.parse(NOW), readAt: null }],
   });
-  answering({ items: [item, { ...item, application_id: '' }], unread_count: 1, next_cursor: null });
+  answering({ items: [odd], unread_count: 1, next_cursor: null });
   await expect(datesApi.notifications()).rejects.toThrow('通知数据暂不可用，请重新加载。');
 });

@@ -1,5 +1,5 @@
 // The one client of the meet-up service. It makes no keys, keeps nothing and retries nothing.
-import { names, pathSegment } from '../../core/http/checked';
+import { answerOf, names, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
 import { httpClient } from '../../core/http/httpClient';
 import { placeReads } from '../api/placeReads';
@@ -13,15 +13,14 @@ import {
   socialWrite,
 } from '../api/socialRequests';
 import {
+  applicationList,
   cancellationOf,
-  isApplicationList,
+  dateList,
   isDate,
-  isDateList,
-  isOwnDates,
   isSlots,
+  ownDates,
   savedSettingsOf,
   settingsOf,
-  type WireApplication,
   type WireConversation,
   type WireDate,
   type WireSlots,
@@ -72,18 +71,15 @@ export const datesApi = {
   /** The first page, without filters. */
   async discover(signal?: Signal) {
     const query = { limit: PAGE_LIMIT };
-    const page = await socialRead<{ items: WireDate[] }>('/dates', signal, query, isDateList);
-    return page.items.map(listingOf);
+    const data = await socialRead('/dates', signal, query);
+    return answerOf(dateList, { data }).items.map(listingOf);
   },
 
   detail: async (dateId: string) =>
     listingOf(await socialRecord<WireDate>(datePath(dateId), isDate)),
 
   async mine() {
-    const own = await socialRecord<Record<'hosted' | 'applied', WireDate[]>>(
-      '/dates/me',
-      isOwnDates,
-    );
+    const own = answerOf(ownDates, { data: await socialRead('/dates/me') });
     return { hosted: own.hosted.map(listingOf), applied: own.applied.map(listingOf) };
   },
 
@@ -93,10 +89,8 @@ export const datesApi = {
   },
 
   async applications(dateId: string) {
-    const wire = await socialRecord<{ items: WireApplication[]; server_now?: unknown }>(
-      `${datePath(dateId)}/applications`,
-      isApplicationList,
-    );
+    const data = await socialRead(`${datePath(dateId)}/applications`);
+    const wire = answerOf(applicationList, { data });
     const offset = serverOffsetOf(wire.server_now);
     return wire.items.map((item) => applicationOf(item, offset));
   },

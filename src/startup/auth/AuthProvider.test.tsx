@@ -37,8 +37,6 @@ const MING = '0b6f2a52-3f0e-4f6c-9f0f-6f2d5f3c1a02';
 const TOKENS = {
   access_token: 'access',
   refresh_token: 'refresh',
-  expires_in: 900,
-  session_expires_at: '2030-01-01T00:00:00Z',
 };
 const DEVICE = { installation_id: NOY, platform: 'android' } as const;
 

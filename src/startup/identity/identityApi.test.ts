@@ -1,20 +1,17 @@
 import { connectTestBackend } from '../../core/http/testing';
 import { referralSource } from '../referral/referralSource';
+import { consumerCredentialApi, readContactMethods } from './credentialApi';
 import { identityApi } from './identityApi';
+import { loginMethodApi } from './loginMethodApi';
 import type { FacebookLogin, GoogleLogin } from './schemas';
 
-const TOKENS = {
-  access_token: 'a',
-  refresh_token: 'r',
-  expires_in: 900,
-  session_expires_at: '2030-01-01T00:00:00.123Z',
-};
+const TOKENS = { access_token: 'a', refresh_token: 'r' };
 const ME = {
   user_id: '0b6f2a52-3f0e-1f6c-1f0f-6f2d5f3c1a01',
   status: 'active',
   learning_profile: { native_language: 'zh', learning_language: 'lo' },
-  profile: null,
 };
+const MORE_LANGUAGES = { ...ME.learning_profile, learning_languages: ['lo', 'en'] };
 const DEVICE = { installation_id: ME.user_id, platform: 'android' } as const;
 const REFERRAL = {
   token: 'invited',
@@ -92,15 +89,13 @@ describe('provider sign-ins are checked before anything is sent', () => {
 it.each([
   ['as expected', {}, 'accepted'],
   ['a new field', { new_field: 1 }, 'accepted'],
-  ['a name', { profile: { display_name: 'ນ້ອຍ', avatar: 1 } }, 'accepted'],
-  ['no profile member', { profile: undefined }, 'INVALID_RESPONSE_SHAPE'],
+  ['a third language', { learning_profile: MORE_LANGUAGES }, 'accepted'],
   ['a disabled account', { status: 'disabled' }, 'INVALID_RESPONSE_SHAPE'],
   [
     'one language twice',
     { learning_profile: { native_language: 'lo', learning_language: 'lo' } },
     'INVALID_RESPONSE_SHAPE',
   ],
-  ['an unreadable number', { account_number: '012345678' }, 'INVALID_RESPONSE_SHAPE'],
 ])('an identity answer with %s', async (_, change, expected) => {
   answer = { ...ME, ...change };
   expect(await outcome(identityApi.me('token'))).toBe(expected);
@@ -141,4 +136,29 @@ describe('an accepted invitation', () => {
 it('keeps a device id inside its place in the path', async () => {
   await identityApi.revokeDevice('a/../b');
   expect(sent[0]?.url).toBe('/api/v1/identity/me/devices/a%2F..%2Fb/delete');
+});
+
+describe('what is new to this version hides nothing that it knows:', () => {
+  test('a device of a new platform', async () => {
+    const device = { device_name: null, last_seen_at: null, revoked: false };
+    const ids = [ME.user_id, 7];
+    answer = {
+      items: ids.map((id) => ({ ...device, installation_id: id, platform: 'harmonyos' })),
+    };
+    await expect(identityApi.devices()).resolves.toMatchObject([{ installation_id: ME.user_id }]);
+  });
+
+  test('another way to sign in', async () => {
+    const providers = ['google', 'wechat'];
+    const account = { account_number: null, username: null, email: null, email_verified: false };
+    const password = { has_password: true, can_set_password: true };
+    answer = { auth_providers: ['phone', 'wechat'] };
+    await expect(readContactMethods()).resolves.toEqual({ phoneBound: true });
+    answer = { account_number: '205120880', recent: true, has_password: true, providers };
+    await expect(loginMethodApi.read()).resolves.toMatchObject({ providers: ['google'] });
+    answer = { ...account, ...password, reauth_providers: providers };
+    await expect(consumerCredentialApi.summary()).resolves.toMatchObject({
+      reauth_providers: ['google'],
+    });
+  });
 });

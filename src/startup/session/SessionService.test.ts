@@ -20,12 +20,7 @@ const codeOf = (work: Promise<unknown>) =>
   );
 
 function tokens(name: string): TokenPair {
-  return {
-    access_token: `access-${name}`,
-    refresh_token: `refresh-${name}`,
-    expires_in: 900,
-    session_expires_at: '2030-01-01T00:00:00Z',
-  };
+  return { access_token: `access-${name}`, refresh_token: `refresh-${name}` };
 }
 
 function profile(): IdentityProfile {
@@ -33,7 +28,6 @@ function profile(): IdentityProfile {
     user_id: SUBJECT,
     status: 'active',
     learning_profile: { native_language: 'zh', learning_language: 'lo' },
-    profile: null,
   };
 }
 

@@ -9,8 +9,6 @@ function start(secure = createInMemorySecureStorage()) {
   const refresh = jest.fn(async (token: string) => ({
     access_token: 'access',
     refresh_token: `${token}+`,
-    expires_in: 900,
-    session_expires_at: '2030-01-01T00:00:00Z',
   }));
   return { secure, refresh, logout, ...createRevocations(secure, { refresh, logout }) };
 }

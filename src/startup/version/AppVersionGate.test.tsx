@@ -47,13 +47,10 @@ const SUPPORTED: VersionDecision = {
   client_platform: 'android',
   current_version: '1.2',
   current_build_number: 7,
-  known_build: true,
   supported: true,
-  update_available: false,
   update_required: false,
   latest_version: '1.3',
   latest_build_number: 8,
-  reason: 'current',
 };
 const REQUIRED: VersionDecision = { ...SUPPORTED, supported: false, update_required: true };
 const RECOMMENDED: VersionDecision = { ...SUPPORTED, update_policy: 'optional' };

@@ -11,13 +11,10 @@ const SUPPORTED: VersionDecision = {
   client_platform: 'android',
   current_version: '1.2',
   current_build_number: 7,
-  known_build: true,
   supported: true,
-  update_available: false,
   update_required: false,
   latest_version: '1.2',
   latest_build_number: 7,
-  reason: 'current',
 };
 const REQUIRED: VersionDecision = { ...SUPPORTED, update_required: true };
 const UNAVAILABLE: VersionDecision = { ...SUPPORTED, supported: false };
@@ -58,8 +55,8 @@ it.each([
 it.each([
   ['a good answer', SUPPORTED, null],
   ['one for another build', { ...SUPPORTED, current_build_number: 8 }, 'does not match'],
-  ['one without a reason', { ...SUPPORTED, reason: undefined }, 'reason'],
-  ['one with empty notes', { ...SUPPORTED, latest_release_notes: null }, 'latest_release_notes'],
+  ['one with words that are new', { ...SUPPORTED, update_policy: 'staged', reason: 'beta' }, null],
+  ['one that does not say so', { ...SUPPORTED, update_required: undefined }, 'update_required'],
 ])('takes or refuses %s', async (_, data, problem) => {
   const sent: unknown[] = [];
   const disconnect = connectTestBackend(async (request) => {
@@ -69,7 +66,7 @@ it.each([
   try {
     const answer = checkAppVersion(INSTALLED);
     if (problem) await expect(answer).rejects.toThrow(problem);
-    else await expect(answer).resolves.toEqual(SUPPORTED);
+    else await expect(answer).resolves.toMatchObject({ supported: true });
     expect(sent).toEqual(['/api/v1/platform/app-version/check', INSTALLED]);
   } finally {
     disconnect();

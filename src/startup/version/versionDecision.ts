@@ -14,25 +14,13 @@ export const versionDecisionSchema = z.object({
   client_platform: platform,
   current_version: versionName,
   current_build_number: buildNumber,
-  known_build: z.boolean(),
   supported: z.boolean(),
-  update_available: z.boolean(),
   update_required: z.boolean(),
-  current_status: z.enum(['active', 'deprecated', 'blocked']).optional(),
-  update_policy: z.enum(['none', 'optional', 'required']).optional(),
+  /** "optional" recommends the update; no other word stands in anybody's way. */
+  update_policy: z.string().nullish(),
   latest_version: z.string().min(1),
   latest_build_number: buildNumber,
-  minimum_supported_version: z.string().optional(),
-  minimum_supported_build_number: buildNumber.optional(),
-  latest_release_notes: z.string().optional(),
-  reason: z.enum([
-    'current',
-    'newer_version_available',
-    'deprecated',
-    'blocked',
-    'unknown_build',
-    'draft_build',
-  ]),
+  latest_release_notes: z.string().nullish(),
 });
 
 export type ClientPlatform = z.infer<typeof platform>;

@@ -1,19 +1,18 @@
-import { pathSegment } from '../../core/http/checked';
+import type { z } from 'zod';
+import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import {
+  bookmarkPage,
   type FavoriteState,
+  historyPage,
   type ItemList,
-  type ItemPage,
   isItemList,
   isJob,
   isJobList,
-  isSavedPage,
   type RulesVersion,
   type TranslationAudio,
-  type TranslationBookmarkItem,
-  type TranslationHistoryItem,
   type TranslationJob,
   type TranslationRule,
   type TranslationSide,
@@ -27,6 +26,9 @@ const SPEECH_TIMEOUT_MS = 40_000;
 
 const get = async <Data>(path: string, options?: HttpCallOptions) =>
   (await httpClient.get<Data>(`${BASE}${path}`, options)).data;
+
+const read = async <Page extends z.ZodType>(page: Page, path: string, options: HttpCallOptions) =>
+  answerOf(page, await httpClient.get(`${BASE}${path}`, options));
 
 const post = async <Data>(path: string, body: object, options?: HttpCallOptions) =>
   (await httpClient.post<Data>(`${BASE}${path}`, body, options)).data;
@@ -73,10 +75,7 @@ export const membershipApi = {
     postJob(`${jobPath(jobId)}/source-audio-retry`, {}, key),
 
   translationHistory: (cursor?: string | null, surface: TranslationSurface = 'professional') =>
-    get<ItemPage<TranslationHistoryItem>>('/translations/history', {
-      query: { cursor, surface, limit },
-      validate: isSavedPage,
-    }),
+    read(historyPage, '/translations/history', { query: { cursor, surface, limit } }),
 
   removeTranslationHistory: async (id: string, surface: TranslationSurface = 'professional') =>
     post<unknown>(`${translationPath(id)}/remove`, { surface }),
@@ -85,11 +84,7 @@ export const membershipApi = {
     post<unknown>('/translations/history/clear', { surface }),
 
   translationBookmarks: (cursor?: string | null, signal?: AbortSignal) =>
-    get<ItemPage<TranslationBookmarkItem>>('/translation-bookmarks', {
-      query: { cursor, limit },
-      validate: isSavedPage,
-      signal,
-    }),
+    read(bookmarkPage, '/translation-bookmarks', { query: { cursor, limit }, signal }),
 
   addTranslationBookmark: (requestId: string) =>
     post<FavoriteState>('/translation-bookmarks', { requestId }),

@@ -2,7 +2,7 @@
 // Statuses and languages are any text, since the server may know more.
 import { z } from 'zod';
 import { fits } from '../../core/http/checked';
-import { listOf, maybeText, maybeTexts, texts } from '../../core/http/shapeParts';
+import { itemsOf, listOf, maybeText, maybeTexts, texts } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 
 const audio = z.object(maybeTexts('speechId', 'audioUrl'));
@@ -30,7 +30,6 @@ const saved = z.object({
 export const isItemList = fits(z.object({ items: listOf({}) }));
 export const isJob = fits(job);
 export const isJobList = fits(z.object({ items: z.array(job) }));
-export const isSavedPage = fits(z.object({ items: z.array(saved), nextCursor: maybeText }));
 
 export type TranslationSurface = 'professional' | 'face_to_face' | 'conversation';
 
@@ -92,6 +91,12 @@ export interface TranslationBookmarkItem extends SavedTranslation {
   readonly bookmarked: boolean;
   readonly hasAudio: boolean;
 }
+
+const pageOf = <Item>() =>
+  itemsOf<Item>(saved).extend({ nextCursor: maybeText.transform((next) => next ?? null) });
+
+export const historyPage = pageOf<TranslationHistoryItem>();
+export const bookmarkPage = pageOf<TranslationBookmarkItem>();
 
 export interface FavoriteState {
   /** The bookmark's own id. */
