@@ -1,7 +1,7 @@
 import {
   type NavigationAction,
   useFocusEffect,
-  useIsFocused,
+  useNavigation,
   usePreventRemove,
 } from '@react-navigation/native';
 import {
@@ -16,6 +16,7 @@ import {
 } from 'react';
 import { useI18n } from '../../core/i18n/context';
 import { useAuth } from '../../startup/auth/AuthContext';
+import { confirmationStore } from '../../ui/confirm/confirmationStore';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
 
 export interface AccountEditState {
@@ -88,17 +89,31 @@ export function AccountEditGuard({ dispatch, children }: AccountEditGuardProps) 
     [service],
   );
 
-  // Under another screen nobody could answer whether to drop the input.
-  const isFocused = useIsFocused();
-  const isHeld = isFocused && (edit.dirty || edit.busy) && owner.current === generation;
+  const navigation = useNavigation();
+  const copy = COPY[lang];
+
+  /** Under another screen the dialog would not be seen, so the question is asked over that one. */
+  async function askInFront(action: NavigationAction): Promise<void> {
+    const before = navigation.getState();
+    await null;
+    // A message has only tried to close everything on its way to its conversation.
+    if (navigation.getState() !== before) return;
+    confirmationStore.show(copy.title, copy.description, [
+      { text: copy.stay, style: 'cancel' },
+      { text: copy.leave, onPress: () => dispatch(action) },
+    ]);
+  }
+
+  const isHeld = (edit.dirty || edit.busy) && owner.current === generation;
   usePreventRemove(isHeld, ({ data: { action } }) => {
     if (owner.current !== service.getGeneration()) dispatch(action);
-    else if (!edit.busy) setLeave(action);
+    else if (edit.busy) return;
+    else if (navigation.isFocused()) setLeave(action);
+    else void askInFront(action);
   });
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => setLeave(null), []));
 
-  const copy = COPY[lang];
   return (
     <EditStateContext value={report}>
       {children}

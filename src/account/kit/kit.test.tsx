@@ -1,6 +1,7 @@
 import {
   createNavigationContainerRef,
   NavigationContainer,
+  StackActions,
   useNavigation,
 } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
@@ -9,6 +10,7 @@ import { Text } from 'react-native';
 import { feedbackStore } from '../../design/feedback/feedbackStore';
 import { Phone, pass } from '../../design/testing';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
+import { FeedbackAlertHost } from '../../ui/confirm/FeedbackAlertHost';
 import { AccountEditGuard, type AccountEditState, useAccountEditState } from './EditGuard';
 import { useVerificationCooldown } from './useVerificationCooldown';
 
@@ -26,8 +28,16 @@ const Form = () => (
 );
 
 describe('the guard of a form', () => {
-  const Stack = createNativeStackNavigator<{ Home: undefined; Form: undefined }>();
-  const container = createNavigationContainerRef<{ Home: undefined; Form: undefined }>();
+  const Stack = createNativeStackNavigator<{
+    Home: undefined;
+    Form: undefined;
+    Chat: { with: string };
+  }>();
+  const container = createNavigationContainerRef<{
+    Home: undefined;
+    Form: undefined;
+    Chat: { with: string };
+  }>();
   const session = { generation: 1, listeners: new Set<() => void>() };
   const auth = {
     service: {
@@ -56,12 +66,14 @@ describe('the guard of a form', () => {
             <Stack.Navigator>
               <Stack.Screen name="Home">{() => <Text>home</Text>}</Stack.Screen>
               <Stack.Screen name="Form" component={Form} />
+              <Stack.Screen name="Chat">{() => <Text>chat</Text>}</Stack.Screen>
             </Stack.Navigator>
           </NavigationContainer>
+          <FeedbackAlertHost />
         </AuthContext>
       </Phone>,
     );
-    feedbackStore.setRoute(container.getCurrentRoute()?.key ?? '');
+    act(() => feedbackStore.setRoute(container.getCurrentRoute()?.key ?? ''));
     // The screen beneath gives up a sign-in of its own after this one has opened.
     await act(async () => signOut());
     await act(async () => setEditState(state));
@@ -98,6 +110,22 @@ describe('the guard of a form', () => {
     await act(async () => container.goBack());
     await pass(500);
     expect([route(), question()]).toEqual(['Form', null]);
+  });
+
+  test('under another screen it goes only when its writer says so', async () => {
+    await leaveForm({ dirty: true, busy: false }, () => container.navigate('Chat', { with: 'a' }));
+    await act(async () => {
+      container.navigate('Chat', { with: 'a' });
+    });
+    const toHome = () => container.dispatch(StackActions.popTo('Home'));
+    await act(async () => {
+      toHome();
+      container.navigate('Chat', { with: 'b' });
+    });
+    expect([container.getCurrentRoute()?.params, question()]).toEqual([{ with: 'b' }, null]);
+    await act(async () => toHome());
+    await press('放弃修改');
+    expect(route()).toBe('Home');
   });
 
   test.each([

@@ -174,6 +174,11 @@ test('who leaves while the code is being sent finds the address again, and enter
   screen.getByText('6位数字验证码已发送，30 分钟内有效，请同时检查垃圾邮件。');
   expect(screen.getByLabelText('邮箱地址').props.editable).toBe(false);
   expect(screen.getByLabelText('密码').props.value).toBe('');
+  // By then the code has run out, and the phone may be in other hands.
+  screen.unmount();
+  await pass(31 * 60_000);
+  await open();
+  expect(screen.getByLabelText('邮箱地址').props.value).toBe('');
 });
 
 test('a code that was sent before the app was started anew can be used', async () => {

@@ -25,6 +25,8 @@ import {
   registrationFault,
 } from './registrationRules';
 
+const CODE_LIFE_MS = 30 * 60_000;
+
 /** How long to wait after a request for a code whose fate nobody knows. */
 const UNCONFIRMED_WAIT_SECONDS = 60;
 
@@ -49,6 +51,8 @@ interface RegistrationServices {
 
 interface Recipient extends Pick<RegistrationEntries, 'email' | 'codeSent'> {
   readonly deliveryUnconfirmed: boolean;
+  /** When the form was last closed. */
+  readonly leftAt: number;
 }
 
 interface RegistrationForm extends RegistrationEntries, Recipient {
@@ -58,17 +62,20 @@ interface RegistrationForm extends RegistrationEntries, Recipient {
   readonly blamed: RegistrationField | null;
 }
 
-const NOBODY: Recipient = { email: '', codeSent: false, deliveryUnconfirmed: false };
+const NOBODY: Recipient = { email: '', codeSent: false, deliveryUnconfirmed: false, leftAt: 0 };
 
 const recipients = new WeakMap<RegistrationSession, Store<Recipient>>();
 
 /**
- * To whom a code goes. It outlasts the screen, since the code comes even to somebody who has left it,
- * and ends when somebody is signed in. Secrets go with the screen.
+ * To whom a code goes. It outlasts the screen for as long as the code counts, since that comes even to
+ * somebody who has left, and ends when somebody is signed in: phones are shared. Secrets go at once.
  */
 function recipientOf(service: RegistrationSession): Store<Recipient> {
   const known = recipients.get(service);
-  if (known) return known;
+  if (known) {
+    if (Date.now() - known.getSnapshot().leftAt > CODE_LIFE_MS) known.set(NOBODY);
+    return known;
+  }
   const recipient = createStore(NOBODY);
   service.subscribe(() => {
     if (service.getSnapshot().status === 'authenticated') recipient.set(NOBODY);
@@ -92,7 +99,7 @@ const NO_FAULT = { feedback: null, blamed: null } as const;
 /** The sign-up form and its two requests. Only one of them runs at a time. */
 export function useRegistration(services: RegistrationServices) {
   const { service, requestCode, describeDevice, focus } = services;
-  const recipient = recipientOf(service);
+  const [recipient] = useState(() => recipientOf(service));
   const [entries, setEntries] = useState(EMPTY);
   const form: RegistrationForm = { ...entries, ...useStore(recipient) };
   const [action] = useState(() => createScopedAction());
@@ -102,9 +109,10 @@ export function useRegistration(services: RegistrationServices) {
   useEffect(
     () => () => {
       action.cancel();
+      recipient.update({ leftAt: Date.now() });
       if (registering.current) service.cancelPendingLogin();
     },
-    [action, service],
+    [action, service, recipient],
   );
 
   const patch = (change: Partial<typeof EMPTY>) =>

@@ -7,6 +7,7 @@ test.each([
   ['ໜາວ', 'ຫນາວ'],
   ['ໃໝ່', 'ໃຫມ່'],
   ['ເໝືອນ', 'ເຫມືອນ'],
+  ['ໂໝດ ແໜບ', 'ໂຫມດ ແຫນບ'],
   ['ຫຼ້າ', 'ຫລ້າ', 'ຫ້ຼາ'],
   ['é', 'e\u0301'],
 ])('%s is written in other ways, too', (standard, ...others) => {
@@ -14,7 +15,7 @@ test.each([
 });
 
 test('to guard is no duckweed, but a search takes the one for the other', () => {
-  expect(standardLao('ຫວງແຫນ')).toBe('ຫວງແຫນ');
+  for (const guarded of ['ຫວງແຫນ', 'ຫວງແຫນຂອງ']) expect(standardLao(guarded)).toBe(guarded);
   expect(searchKey('ແຫນ')).toBe(searchKey('ແໜ'));
 });
 

@@ -72,6 +72,10 @@ export function createPendingWrite<Write, Receipt>(
       return held()?.write;
     },
 
+    get isUnderWay(): boolean {
+      return held()?.sending !== undefined;
+    },
+
     /** Whether another write is in the way; the person is then asked to recover that one. */
     isBlocked(isSame: (write: Write) => boolean): boolean {
       const pending = held();

@@ -14,6 +14,7 @@ import { createPendingWrite, type Pending } from './pendingWrite';
 
 interface Publication {
   readonly draft: DateDraft;
+  readonly startAt: number;
   /** Every try sends one and the same body. */
   readonly send: (key: string) => Promise<unknown>;
 }
@@ -40,6 +41,8 @@ export function createPublishing(flow: Flow) {
     unsettled,
   );
 
+  let sentHere: Publication | undefined;
+
   async function addressOf(draft: DateDraft) {
     const point = venuePointOf(draft);
     if (!point) return undefined;
@@ -54,6 +57,7 @@ export function createPublishing(flow: Flow) {
     let body: NewDate | undefined;
     return {
       draft,
+      startAt: Date.parse(times.start_at),
       async send(key) {
         body ??= newDateBody(draft, times, await addressOf(draft));
         await whenRestored();
@@ -62,9 +66,21 @@ export function createPublishing(flow: Flow) {
     };
   }
 
+  /**
+   * A date that the server never takes would bar every other one for good. So once its page was left,
+   * it gives way, unless the own dates tell that it may have arrived.
+   */
+  async function giveWay(left: Publication): Promise<void> {
+    if (left === sentHere || pending.isUnderWay) return;
+    const own = await flow.readOwn().catch(() => undefined);
+    if (own && !own.hosted.some(({ startAt }) => startAt === left.startAt)) pending.settle();
+  }
+
   async function run(asked: Publication, visit: Visit): Promise<void> {
+    if (pending.write && !isSame(pending.write.draft, asked.draft)) await giveWay(pending.write);
     if (pending.isBlocked(({ draft }) => isSame(draft, asked.draft))) return;
     const publication = pending.write ?? asked;
+    sentHere = publication;
     const isItsForm = ({ page }: StackEntry) =>
       (page === 'create' || page === 'placePicker') && isOnForm(publication.draft);
     await pending.attempt(visit, async (send) => {

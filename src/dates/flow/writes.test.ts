@@ -146,6 +146,33 @@ describe('publishing', () => {
     expect(keysOf('')).toBe('aab');
   });
 
+  test.each([
+    ['never took gives way', 'before', 'ab'],
+    ['may have taken bars it', 'after', 'a'],
+  ] as const)(
+    'to another date, one that the server %s once its page was left',
+    async (_, drop, keys) => {
+      const flow = await openFlow(app, 'create');
+      lose('', drop);
+      await flow.publish(draft);
+      flow.dispose();
+      const next = await openFlow(app, 'create');
+      await next.publish({ ...draft, venue: '别处' });
+      expect([keysOf(''), next.model().myHosted.length]).toEqual([keys, 1]);
+    },
+  );
+
+  test('one that is still on its way does not give way', async () => {
+    const flow = await openFlow(app, 'create');
+    app.sandbox.switches.add({ path: DATES, method: 'POST', times: 1, delayMs: 300 });
+    const published = flow.publish(draft);
+    flow.dispose();
+    const next = await openFlow(app, 'myDates');
+    await next.publish({ ...draft, venue: '别处' });
+    await published;
+    expect([keysOf(''), next.dialogs.length]).toEqual(['a', 1]);
+  });
+
   test('one that is not settled bars no other kind of write', async () => {
     const { dateId } = plant('applicant', 'open');
     const flow = await openFlow(app, 'create');
