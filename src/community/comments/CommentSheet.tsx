@@ -11,6 +11,7 @@ import { StyleSheet, type TextInput, View } from 'react-native';
 import { isRecord } from '../../core/http/envelope';
 import { toast } from '../../design/feedback/toast';
 import { mayInteract, useOwnerFacts } from '../../discovery/posts/ownerFacts';
+import { coveredPage } from '../../platform/coveredPage';
 import { dismissKeyboard } from '../../platform/keyboard';
 import { socialApi } from '../../social/api/socialApi';
 import { ProfileInteractionGate } from '../../social/completion/ProfileInteractionGate';
@@ -151,7 +152,7 @@ function PostComments({ id, postId, onClose, scrollPosition, ...host }: PostComm
   return (
     <>
       <View
-        aria-hidden={gate !== null}
+        {...coveredPage(gate !== null)}
         style={[postComposerStyles.flex, gate && styles.untouchable]}
       >
         <View style={styles.summary}>

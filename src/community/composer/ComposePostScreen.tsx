@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { type TextPair, useText } from '../../core/i18n/useText';
 import { FeatureAccess } from '../../navigation/features/FeatureAccess';
+import { coveredPage } from '../../platform/coveredPage';
 import { ProfileSelectionSheet } from '../../profile/sheets/ProfileSelectionSheet';
 import { Text } from '../../social/kit/Text';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
@@ -48,7 +49,7 @@ function ComposePostScreenContent() {
   return (
     <View aria-hidden={!focused} style={[shared.flex, !focused && styles.untouchable]}>
       {/* The page stays under an editor, so that it is found again as it was scrolled. */}
-      <View aria-hidden={isEditing} style={[shared.flex, isEditing && styles.untouchable]}>
+      <View {...coveredPage(isEditing)} style={[shared.flex, isEditing && styles.untouchable]}>
         <ScreenContainer testID="social-compose">
           <ComposerPage composer={composer} />
         </ScreenContainer>

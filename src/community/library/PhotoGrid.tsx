@@ -1,5 +1,6 @@
 import { memo, type ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { coveredPage } from '../../platform/coveredPage';
 import { PictureView } from '../../platform/PictureView';
 import type { LibraryPhoto } from '../../platform/photoLibraryTypes';
 import { Text } from '../../social/kit/Text';
@@ -38,7 +39,11 @@ export function PhotoGrid({
   const width = (Math.min(useWindowDimensions().width, POST_PAGE_WIDTH) - 2) / COLUMNS;
   const numbered = [...existingIds, ...selection.map(({ id }) => id)];
   return (
-    <View aria-hidden={covered} aria-busy={busy} style={[shared.flex, busy && styles.untouchable]}>
+    <View
+      {...coveredPage(covered)}
+      aria-busy={busy}
+      style={[shared.flex, busy && styles.untouchable]}
+    >
       <FlatList
         testID="post-photo-grid"
         data={photos}

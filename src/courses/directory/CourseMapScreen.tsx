@@ -11,7 +11,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { COURSE_MAP_VISUAL_COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
-import { useFontScale } from '../../design/typography/useFontScale';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { CurriculumPicture } from '../../learning/content/CurriculumPicture';
 import { AppPressable, AppSafeAreaView, AppTopAppBar } from '../../ui';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
@@ -109,8 +109,7 @@ const CourseMapCard = memo(function CourseMapCard({ item, index, onAction }: Cou
   const { surface, divider, ink, secondary } = useTheme().colors.semantic.stitchCourseDirectory;
   const { cardBackgrounds, iconColors } = COURSE_MAP_VISUAL_COLORS;
   const Icon = ICONS[index % ICONS.length] ?? BookOpen;
-  // Names begin alike: cut short by large text, they would be the same.
-  const nameLines = useFontScale() > 1 ? undefined : 1;
+  const nameLines = useNameLines();
   return (
     <AppPressable
       role="button"

@@ -4,6 +4,7 @@ import { type FlatList, StyleSheet, View } from 'react-native';
 import type { LearningScope } from '../../learning/data/learningScope';
 import { useLearningScope } from '../../learning/data/useLearningScope';
 import { useGoBack } from '../../navigation/back/useGoBack';
+import { coveredPage } from '../../platform/coveredPage';
 import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { RoundButton } from '../../translation/common/RoundButton';
 import { AppSafeAreaView, AppTopAppBar } from '../../ui';
@@ -81,7 +82,7 @@ function AccountCollections({
       testID="collections-screen"
       style={[styles.fill, { backgroundColor: palette.background }]}
     >
-      <View aria-hidden={search.isOpen} style={styles.column}>
+      <View {...coveredPage(search.isOpen)} style={styles.column}>
         <AppTopAppBar
           title={t.title}
           onBack={goBack}

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { coveredPage } from '../../platform/coveredPage';
 import { AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
 import type { AppTopAppBarProps } from '../../ui/appBar/AppTopAppBar';
 
@@ -29,7 +30,7 @@ export function DictionaryPage({
   const surface = { backgroundColor: background ?? palette.background };
   return (
     <ScreenContainer testID={testID} style={surface}>
-      <View aria-hidden={covered} style={[styles.fill, covered && styles.covered]}>
+      <View {...coveredPage(covered)} style={[styles.fill, covered && styles.covered]}>
         <View style={styles.bar}>
           <AppTopAppBar style={surface} {...bar} />
         </View>

@@ -8,7 +8,7 @@ import { MainTabIcon } from '../../design/icons/MainTabIcon';
 import { COURSE_MAP_VISUAL_COLORS } from '../../design/theme/colorSets';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
-import { useFontScale } from '../../design/typography/useFontScale';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { CurriculumPicture } from '../content/CurriculumPicture';
 import type { CourseSummary } from '../content/courseRecords';
@@ -30,7 +30,7 @@ export function ExpressionCourseCard({ course, place, onPress }: ExpressionCours
   const look = place % GLYPHS.length;
   const Glyph = GLYPHS[look] ?? BookOpen;
   const { cardBackgrounds, iconColors } = COURSE_MAP_VISUAL_COLORS;
-  const titleLines = useFontScale() > 1 ? undefined : 1;
+  const titleLines = useNameLines();
   return (
     <AppPressable
       role="button"

@@ -1,5 +1,16 @@
-import { createContext, type ReactNode, use, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  type RefObject,
+  use,
+  useEffect,
+  useMemo,
+  useState,
+} from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import { type FocusTarget, focusForScreenReader } from '../../platform/accessibility';
+import { coveredPage } from '../../platform/coveredPage';
 
 export type DrawerSide = 'left' | 'right';
 
@@ -7,6 +18,10 @@ interface MenuDrawerHostProps {
   readonly children?: ReactNode;
   /** Drawn above the page and not moved with it: the place of a menu. */
   readonly overlay?: ReactNode;
+  /** The menu in the overlay is open. */
+  readonly covered?: boolean;
+  /** The control that has opened it. */
+  readonly opener?: RefObject<FocusTarget | null>;
   /** The side that the menu comes from. */
   readonly side?: DrawerSide;
 }
@@ -32,7 +47,26 @@ export function MenuDrawerHost(props: MenuDrawerHostProps) {
   );
 }
 
-function SlidingHost({ children, overlay, side = 'left' }: MenuDrawerHostProps) {
+function useFocusReturns(covered: boolean, opener: MenuDrawerHostProps['opener']): void {
+  const navigation = useSocialNavigation();
+  useEffect(() => {
+    if (!covered) return undefined;
+    const origin = opener?.current;
+    return () => {
+      // Otherwise the menu has led to another screen.
+      if (navigation.isFocused()) focusForScreenReader(origin);
+    };
+  }, [covered, opener, navigation]);
+}
+
+function SlidingHost({
+  children,
+  overlay,
+  covered = false,
+  opener,
+  side = 'left',
+}: MenuDrawerHostProps) {
+  useFocusReturns(covered, opener);
   const [progress] = useState(() => new Animated.Value(0));
   const host = useMemo(() => ({ progress, side }), [progress, side]);
   const shift = useDrawerWidth() * (side === 'left' ? 1 : -1);
@@ -44,6 +78,7 @@ function SlidingHost({ children, overlay, side = 'left' }: MenuDrawerHostProps) 
     <HostContext value={host}>
       <View testID="menu-drawer-viewport" style={styles.viewport}>
         <Animated.View
+          {...coveredPage(covered)}
           testID="menu-drawer-page"
           style={[styles.page, { transform: [{ translateX }] }]}
         >

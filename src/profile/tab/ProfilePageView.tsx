@@ -1,5 +1,11 @@
 import { memo, useCallback, useMemo, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import {
+  type GestureResponderEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useText } from '../../core/i18n/useText';
 import { networkState } from '../../core/network/networkState';
@@ -8,6 +14,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
+import type { FocusTarget } from '../../platform/accessibility';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { startupCache } from '../../startup/startupCacheInstance';
@@ -95,11 +102,16 @@ export const ProfilePageView = memo(function ProfilePageView({
   const openHistory = useCallback(() => setSheet('history'), []);
   const openTabMenu = useTabMenu();
   const { select, cancel, onExited, leaving, exitImmediately } = useMenuDestination(close);
-  const openMenu = useCallback(() => {
-    if (openTabMenu) return openTabMenu();
-    cancel();
-    setSheet('menu');
-  }, [openTabMenu, cancel]);
+  const opener = useRef<FocusTarget>(null);
+  const openMenu = useCallback(
+    (press?: GestureResponderEvent) => {
+      if (openTabMenu) return openTabMenu(press);
+      opener.current = press?.currentTarget ?? null;
+      cancel();
+      setSheet('menu');
+    },
+    [openTabMenu, cancel],
+  );
   const noteTotals = useCallback((next: Totals) => {
     setTotals((now) => (now?.posts === next.posts && now.photos === next.photos ? now : next));
   }, []);
@@ -127,17 +139,14 @@ export const ProfilePageView = memo(function ProfilePageView({
   const strip = (
     <ContentTabs {...{ tab, filter, totals }} onPress={pressTab} onHeight={setStripHeight} />
   );
+  const isMenuShown = sheet === 'menu' || leaving;
   const ownMenu = !openTabMenu && (
-    <SheetPresence
-      visible={sheet === 'menu' || leaving}
-      keepMounted
-      {...{ onExited, exitImmediately }}
-    >
+    <SheetPresence visible={isMenuShown} keepMounted {...{ onExited, exitImmediately }}>
       <ProfileAccountMenu {...{ profile, isAuthenticated, accountId, close, select }} />
     </SheetPresence>
   );
   return (
-    <MenuDrawerHost overlay={ownMenu}>
+    <MenuDrawerHost overlay={ownMenu} covered={isMenuShown} opener={opener}>
       <ScreenContainer
         extendUnderStatusBar
         testID="profile-page"

@@ -1,7 +1,7 @@
 import type { ColorValue } from 'react-native';
 import { useText } from '../../core/i18n/useText';
 import { hasLao } from '../../design/typography/scripts';
-import { useFontScale } from '../../design/typography/useFontScale';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { Text } from '../../social/kit/Text';
 import { titleMetrics } from '../../ui/appBar/titleMetrics';
 
@@ -17,7 +17,7 @@ export function BarName({ name, color }: BarNameProps) {
     <Text
       m3Role="titleLarge"
       role="heading"
-      numberOfLines={useFontScale() > 1 ? 2 : 1}
+      numberOfLines={useNameLines(2)}
       style={[titleMetrics(isLao), { color }]}
     >
       {name}

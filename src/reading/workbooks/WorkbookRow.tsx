@@ -4,7 +4,7 @@ import MessageSquareText from 'lucide-react-native/icons/message-square-text';
 import Mic from 'lucide-react-native/icons/mic';
 import SpellCheck from 'lucide-react-native/icons/spell-check';
 import { View } from 'react-native';
-import { useFontScale } from '../../design/typography/useFontScale';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { AppPressable, AppText } from '../../ui';
 import type { AvailableWorkbook } from '../api/reviewRecords';
 import { Copy } from '../frame/controls';
@@ -20,7 +20,7 @@ const TILES = {
 
 export function WorkbookRow({ book, index }: { book: AvailableWorkbook; index: number }) {
   const { copy, reviewCopy, colors, palette, navigation } = useView();
-  const titleLines = useFontScale() > 1 ? undefined : 1;
+  const titleLines = useNameLines();
   const { content_type: type, covered_count: covered } = book;
   const [Icon, tone] = TILES[type === 'lo_letter' && index === 0 ? 'firstLetters' : type];
   return (

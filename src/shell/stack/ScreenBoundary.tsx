@@ -5,12 +5,15 @@ import { useGoBack } from '../../navigation/back/useGoBack';
 import { ScreenContainer } from '../../ui/layout/ScreenContainer';
 import { StateView } from '../../ui/states/StateView';
 import { ErrorBoundary } from '../root/ErrorBoundary';
+import { KeyboardReach } from './KeyboardReach';
 
 /** A screen that cannot be drawn fails alone: the navigator stays, and with it the way back. */
 export const screenBoundary = ({ children }: { readonly children: ReactNode }) => (
-  <ErrorBoundary scope="screen" fallback={(_, reset) => <FailedScreen reset={reset} />}>
-    {children}
-  </ErrorBoundary>
+  <KeyboardReach>
+    <ErrorBoundary scope="screen" fallback={(_, reset) => <FailedScreen reset={reset} />}>
+      {children}
+    </ErrorBoundary>
+  </KeyboardReach>
 );
 
 function FailedScreen({ reset }: { readonly reset: () => void }) {

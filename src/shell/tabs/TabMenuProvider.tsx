@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react'
 import { beginForegroundInteraction, type InteractionHandle } from '../../core/http/preloadRuntime';
 import { FeedbackRouteContext } from '../../design/feedback/feedbackContexts';
 import { useClosesWithScreen } from '../../navigation/back/useClosesWithScreen';
+import type { FocusTarget } from '../../platform/accessibility';
 import { AccountTabMenu } from '../../profile/menu/AccountTabMenu';
 import { MenuDrawerHost } from '../../profile/menu/MenuDrawerHost';
 import { useMenuDestination } from '../../profile/menu/useMenuDestination';
@@ -14,13 +15,15 @@ export function TabMenuProvider({ children }: { readonly children?: ReactNode })
   const [openedFrom, setOpenedFrom] = useState<CurrentRoute>();
   // Nothing is fetched ahead while somebody uses the menu.
   const interaction = useRef<InteractionHandle>(null);
+  const opener = useRef<FocusTarget>(null);
 
   const close = useCallback(() => setOpen(false), []);
   useClosesWithScreen(close);
   const { select, cancel, onExited, leaving, exitImmediately } = useMenuDestination(close);
 
   const open = useCallback(
-    (route: CurrentRoute) => {
+    (route: CurrentRoute, control: FocusTarget | null) => {
+      opener.current = control;
       interaction.current ??= beginForegroundInteraction();
       cancel();
       setOpenedFrom(route);
@@ -40,13 +43,16 @@ export function TabMenuProvider({ children }: { readonly children?: ReactNode })
     onExited();
   }
 
+  const isShown = isOpen || leaving;
   return (
     <TabMenuContext value={open}>
       <MenuDrawerHost
+        covered={isShown}
+        opener={opener}
         overlay={
           <FeedbackRouteContext value={openedFrom}>
             <SheetPresence
-              visible={isOpen || leaving}
+              visible={isShown}
               keepMounted
               exitImmediately={exitImmediately}
               onExited={exited}

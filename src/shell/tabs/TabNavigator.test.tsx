@@ -19,6 +19,8 @@ const mockNow = {
   controller: null as TabPreloadControllerProps | null,
   showsNatively: false,
   shown: [] as PresentationEntry[][],
+  /** Where a screen reader was led. */
+  led: [] as string[],
 };
 jest.mock('../../ui/gradient/preparedSurfaces', () => ({
   get supportsPreparedTabs() {
@@ -29,6 +31,11 @@ jest.mock('../../ui/gradient/preparedSurfaces', () => ({
   releaseNativeTabSurface() {},
   releaseNativeTabSurfaces() {},
   presentNativeTabViews: async (entries: PresentationEntry[]) => mockNow.shown.push(entries),
+}));
+jest.mock('../../platform/accessibility', () => ({
+  ...jest.requireActual('../../platform/accessibility'),
+  focusForScreenReader: (view: { props: { testID: string } } | null) =>
+    view && mockNow.led.push(view.props.testID),
 }));
 const mockTags = new Map<unknown, number>();
 jest.mock('../../platform/viewTag', () => ({
@@ -125,7 +132,7 @@ beforeEach(() => {
   jest.useFakeTimers();
   tabReadiness.reset();
   const configuration = PROMOTION_NAVIGATION;
-  Object.assign(mockNow, { configuration, learns: 'lo', showsNatively: false, shown: [] });
+  Object.assign(mockNow, { configuration, learns: 'lo', showsNatively: false, shown: [], led: [] });
 });
 afterEach(() => jest.useRealTimers());
 
@@ -240,6 +247,18 @@ test('an open menu counts as one interaction until it has gone', async () => {
   await menu();
   unmount();
   expect(held()).toBe(0);
+});
+
+test('a screen reader is led into the menu, and back to the control that opened it', async () => {
+  await open();
+  const currentTarget = { props: { testID: 'the control' } };
+  await act(async () => void fireEvent.press(screen.getByText('learn-lao'), { currentTarget }));
+  await pass(400);
+  expect(mockNow.led).toEqual(['profile-home-sheet']);
+  await act(
+    async () => void fireEvent(screen.getByTestId('profile-home-sheet'), 'accessibilityEscape'),
+  );
+  expect(mockNow.led).toEqual(['profile-home-sheet', 'the control']);
 });
 
 test("a row of one's own account tries to restore the sign-in while there is none", async () => {

@@ -12,6 +12,7 @@ import { activeNavigation } from '../../startup/tabs/appNavigation';
 import { navigationLabel } from '../../startup/tabs/navigationLabel';
 import { recordAppNavigationEvent } from '../../startup/tabs/trace';
 import { supportsPreparedTabs } from '../../ui/gradient/preparedSurfaces';
+import { KeyboardReach } from '../stack/KeyboardReach';
 import { DeferredTabScene } from './DeferredTabScene';
 import { keepLearningTab } from './keepLearningTab';
 import { learningRouteFor } from './learningRoute';
@@ -58,13 +59,15 @@ export function TabNavigator() {
                 tabPress: () => tabReadiness.select(targetForTab(route.name)),
               })}
               screenLayout={({ children, route, options }) => (
-                <DeferredTabScene
-                  target={route.name}
-                  title={options.title ?? route.name}
-                  initiallyReady={route.name === initialRoute}
-                >
-                  {children}
-                </DeferredTabScene>
+                <KeyboardReach>
+                  <DeferredTabScene
+                    target={route.name}
+                    title={options.title ?? route.name}
+                    initiallyReady={route.name === initialRoute}
+                  >
+                    {children}
+                  </DeferredTabScene>
+                </KeyboardReach>
               )}
             >
               {configuration.tabs.map((entry) => {

@@ -185,7 +185,6 @@ export function AppTopAppBar({
       tabs={titleTabs}
       title={title}
       isLao={isLao}
-      fontScale={fontScale}
       color={props.titleColor ?? styledColor ?? colors.onSurface}
       textAlign={place.textAlign}
       onHeight={setTitleHeight}

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { titleMetrics } from './titleMetrics';
 
 /** Beside the actions of a tab, larger words would break in the middle. */
@@ -21,7 +22,6 @@ interface TitleSlotProps {
   tabs?: ReactNode;
   title?: string | undefined;
   isLao: boolean;
-  fontScale: number;
   color: ColorValue;
   textAlign: 'left' | 'center';
   onHeight: (height: number) => void;
@@ -36,7 +36,6 @@ export function TitleSlot({
   tabs,
   title = '',
   isLao,
-  fontScale,
   color,
   textAlign,
   onHeight,
@@ -45,6 +44,7 @@ export function TitleSlot({
   titleTestID,
 }: TitleSlotProps) {
   const isText = !content && !tabs;
+  const lines = useNameLines();
   const isNarrow = useWindowDimensions().width < NARROW_WINDOW;
   return (
     <View
@@ -65,8 +65,7 @@ export function TitleSlot({
               role="heading"
               accessibilityLabel={title}
               testID={titleTestID}
-              // Large text takes the lines it needs: a cut title could not be read at all.
-              numberOfLines={fontScale > 1 ? undefined : 1}
+              numberOfLines={lines}
               ellipsizeMode="tail"
               maxFontSizeMultiplier={isNarrow ? LARGEST_IN_NARROW : undefined}
               style={[titleMetrics(isLao), { color, textAlign }]}

@@ -5,6 +5,7 @@ import { useTheme } from '../../design/theme/ThemeProvider';
 import { AppText } from '../../design/typography/AppText';
 import { useFontScale } from '../../design/typography/useFontScale';
 import { useKitText } from '../../design/typography/useKitText';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { AppPressable } from '../pressable/AppPressable';
 
 interface AppChoiceChipProps {
@@ -34,6 +35,7 @@ export function AppChoiceChip({
   const { colors } = useTheme();
   const fontScale = useFontScale();
   const height = chipHeight(useKitText(isLao).isLao, fontScale);
+  const lines = useNameLines();
   const act = onRemove ?? onPress;
 
   const content = (
@@ -43,11 +45,7 @@ export function AppChoiceChip({
           <Check size={16} color={colors.onSurface} />
         </View>
       )}
-      <AppText
-        m3Role="labelLarge"
-        numberOfLines={fontScale > 1 ? undefined : 1}
-        style={styles.label}
-      >
+      <AppText m3Role="labelLarge" numberOfLines={lines} style={styles.label}>
         {label}
       </AppText>
       {onRemove && (

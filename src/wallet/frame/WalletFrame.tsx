@@ -4,6 +4,7 @@ import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FeedbackFooter } from '../../design/feedback/FeedbackFooter';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { coveredPage } from '../../platform/coveredPage';
 import { StatusBar } from '../../platform/StatusBar';
 import { AppTopAppBar } from '../../ui/appBar/AppTopAppBar';
 import { AppRefreshControl } from '../../ui/layout/AppRefreshControl';
@@ -67,7 +68,10 @@ export function WalletFrame({
   }, [news, scrollView]);
 
   return (
-    <View aria-hidden={covered} style={[styles.fill, { backgroundColor: walletPage.background }]}>
+    <View
+      {...coveredPage(covered)}
+      style={[styles.fill, { backgroundColor: walletPage.background }]}
+    >
       {focused && <StatusBar style={isHome ? 'light' : 'dark'} />}
       {isHome && <WalletHomeBackground />}
       <AppSafeAreaView edges={TOP_EDGES}>
