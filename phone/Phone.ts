@@ -120,11 +120,12 @@ export class Phone {
   loseFinger = (view: ViewNode) => this.touch(view, 'topTouchCancel', false);
 
   /** What a screen reader or a switch does in place of a touch. */
-  async activate(view: ViewNode): Promise<void> {
+  async activate(view: ViewNode, actionName: 'activate' | 'longpress' = 'activate'): Promise<void> {
     const actions = (view.props.accessibilityActions ?? []) as { name: string }[];
-    const isNamed = actions.some(({ name }) => name === 'activate');
+    const isNamed = actions.some(({ name }) => name === actionName);
+    if (!isNamed && actionName === 'longpress') throw new Error('It offers no long press.');
     const event = isNamed ? 'topAccessibilityAction' : 'topClick';
-    this.running.touch(view, event, { target: view.tag, actionName: 'activate' });
+    this.running.touch(view, event, { target: view.tag, actionName });
     await this.rest();
   }
 

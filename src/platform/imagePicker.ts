@@ -1,4 +1,4 @@
-import type { ImagePickerAsset, ImagePickerOptions } from 'expo-image-picker';
+import type { ImagePickerAsset, ImagePickerOptions, ImagePickerResult } from 'expo-image-picker';
 import { keyValueStore } from './keyValueStore';
 import type { PermissionAnswer } from './permission';
 import type { PickedImage, PickerSource, PickOptions } from './pictureTypes';
@@ -7,6 +7,7 @@ export type { PickedImage, PickerSource, PickOptions };
 
 // Loaded with the first call, so that what merely imports this file stays light.
 const library = () => require('expo-image-picker') as typeof import('expo-image-picker');
+const appState = () => require('./appState') as typeof import('./appState');
 
 /** Asks the person where that is needed. */
 export const requestPickerPermission = async (source: PickerSource): Promise<PermissionAnswer> =>
@@ -24,6 +25,30 @@ const pictureOf = (asset: ImagePickerAsset): PickedImage => ({
   mimeType: asset.mimeType ?? undefined,
   base64: asset.base64 ?? undefined,
 });
+
+/**
+ * A picker whose window Android took down counts as open: the next one is cancelled before anybody
+ * has seen it, and only the one after that opens. Those that open send the app to the background.
+ */
+async function launched(
+  source: PickerSource,
+  options: ImagePickerOptions,
+): Promise<ImagePickerResult> {
+  const launch = () =>
+    source === 'camera'
+      ? library().launchCameraAsync(options)
+      : library().launchImageLibraryAsync(options);
+  let hasOpened = false;
+  const unfollow = appState().onAppStateChange(() => {
+    hasOpened = true;
+  });
+  try {
+    const result = await launch();
+    return result.canceled && !hasOpened ? await launch() : result;
+  } finally {
+    unfollow();
+  }
+}
 
 /**
  * Copies of the chosen pictures, under "ImagePicker/" in the cache directory; null when the person
@@ -46,9 +71,7 @@ export async function pickImages(
   };
   // Written for those without a name too, or their pictures would go to whoever asked before them.
   await keyValueStore.setItem(LAST_OWNER, owner).catch(() => {});
-  const result = await (source === 'camera'
-    ? library().launchCameraAsync(options)
-    : library().launchImageLibraryAsync(options));
+  const result = await launched(source, options);
   return result.canceled ? null : result.assets.map(pictureOf);
 }
 

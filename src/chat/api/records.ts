@@ -135,7 +135,8 @@ export interface ChatMember {
 /** All that a page of older messages is sure to carry. */
 export interface ChatHistoryPage {
   readonly messages: readonly ChatMessage[];
-  readonly next_before_seq: string | null;
+  /** Absent, too, when there are none. */
+  readonly next_before_seq?: string | null | undefined;
   readonly sync_version: string;
 }
 

@@ -25,6 +25,7 @@ interface ChatComposerProps {
   readonly onLocation: () => void;
   readonly onVoiceStart: () => void;
   readonly onVoiceStop: () => void;
+  readonly onVoiceToggle: () => void;
   readonly reply?: string | undefined;
   readonly replyName?: string | undefined;
   readonly onCancelReply: () => void;
@@ -156,7 +157,12 @@ export function ChatComposer({
           </IconButton>
         )}
         {talks ? (
-          <HoldToTalk lao={lao} onStart={on.onVoiceStart} onStop={on.onVoiceStop} />
+          <HoldToTalk
+            lao={lao}
+            onStart={on.onVoiceStart}
+            onStop={on.onVoiceStop}
+            onToggle={on.onVoiceToggle}
+          />
         ) : (
           <ComposerField
             ref={field}

@@ -3,14 +3,10 @@
 import { logFailure } from '../../core/logging/logger';
 import { compareDecimals } from '../api/decimal';
 import type { ConversationContext } from './context';
-import type { Thread } from './thread';
 
 const HEARTBEAT_MS = 30_000;
 
-export function createPositions(
-  { id, resource, transport, ordinary, life }: ConversationContext,
-  thread: Thread,
-) {
+export function createPositions({ id, resource, transport, ordinary, life }: ConversationContext) {
   let seen = '0';
   let reported = '0';
 
@@ -77,7 +73,6 @@ export function createPositions(
 
     /** These messages have been in view for long enough. */
     see(seqs: readonly string[]): void {
-      thread.see(seqs);
       for (const seq of seqs) if (compareDecimals(seq, seen) > 0) seen = seq;
       reportRead();
     },

@@ -55,8 +55,8 @@ function newestFirst(copies: readonly Copy[]): Copy[] {
 }
 
 /** Whether something lies beyond the pages that end with this cursor. */
-export const isBeyond = (cursor: string | null, seq: string) =>
-  cursor !== null && compareDecimals(seq, cursor) < 0;
+export const isBeyond = (cursor: string | null | undefined, seq: string) =>
+  cursor ? compareDecimals(seq, cursor) < 0 : false;
 
 export function createThread({ id, resource, transport, life, notices }: ConversationContext) {
   /** All that is loaded, without a gap. */
@@ -64,12 +64,14 @@ export function createThread({ id, resource, transport, life, notices }: Convers
   let cursor: string | null = null;
   /** The one that they begin with, which the resource's may be ahead of. */
   let snapshot: ChatHistoryPage | null = null;
+  /** While that leaves a gap: what has been read of it, from the newest message back. */
+  let ahead: ChatHistoryPage | null = null;
   /** Copies read for an earlier version may have been taken back; null while all of them may. */
   let safeVersion: bigint | null = 0n;
   /** The newest messages are out of sight. */
   let isAway = false;
-  /** The `seq` of each message on the screen. */
-  let seen: readonly string[] = [];
+  /** The `seq` of each message on the screen, the newest first. */
+  let seen: readonly bigint[] = [];
   let { generation } = resource;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const renewal = createScopedAction();
@@ -78,6 +80,7 @@ export function createThread({ id, resource, transport, life, notices }: Convers
   const { getSnapshot, subscribe, update } = createStore<ThreadState>({
     ...drawn(),
     loadingOlder: false,
+    fromCache: resource.fromCache,
   });
   const show = () => update(drawn());
 
@@ -88,7 +91,6 @@ export function createThread({ id, resource, transport, life, notices }: Convers
       ),
       cursor,
       covered: isScreenCovered(),
-      fromCache: resource.fromCache,
     };
   }
 
@@ -101,15 +103,16 @@ export function createThread({ id, resource, transport, life, notices }: Convers
   }
 
   function onScreen(margin = 0): readonly Copy[] {
-    const isSeen = ({ message }: Copy) => seen.includes(message.seq);
-    const first = copies.findIndex(isSeen);
-    if (first < 0) return [];
-    return copies.slice(Math.max(0, first - margin), copies.findLastIndex(isSeen) + 1 + margin);
+    const [newest, oldest] = [seen[0], seen.at(-1)];
+    if (newest === undefined || oldest === undefined) return [];
+    const first = copies.findIndex(({ seq }) => seq <= newest);
+    const last = copies.findLastIndex(({ seq }) => seq >= oldest);
+    return first < 0 ? [] : copies.slice(Math.max(0, first - margin), last + 1 + margin);
   }
 
   /** Puts a page in the place of what is held from `before` to its end. */
   function put(page: ChatHistoryPage, before: string | null): void {
-    const { messages, next_before_seq: end } = page;
+    const { messages, next_before_seq: end = null } = page;
     const version = versionOf(page);
     const from = before === null ? null : parseDecimal(before);
     const to = end === null ? null : parseDecimal(end);
@@ -123,11 +126,16 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     copies = newestFirst([...kept, ...read]);
   }
 
+  function take(value: ChatHistoryPage): void {
+    put(value, null);
+    snapshot = value;
+    ahead = null;
+  }
+
   /** With the newest messages alone. */
   function begin(value: ChatHistoryPage): void {
     copies = [];
-    put(value, null);
-    snapshot = value;
+    take(value);
   }
 
   /** Whether messages are missing between the page and those shown. */
@@ -151,11 +159,10 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     const isNews = value.sync_version !== snapshot?.sync_version;
     if (!isAway && isNews) begin(value);
     // When more has arrived than a snapshot holds, what lies between has to be read first.
-    else if (!isApart(value)) {
-      put(value, null);
-      snapshot = value;
-    }
-    show();
+    else if (!isApart(value)) take(value);
+    update({ ...drawn(), fromCache: resource.fromCache });
+    // The line works again: what is covered need not wait for the next try.
+    if (getSnapshot().covered) stopWaiting();
     renewLater();
   }
 
@@ -202,7 +209,7 @@ export function createThread({ id, resource, transport, life, notices }: Convers
       // At once it would be the same answer again.
       if (firstOutdated(version)?.seq === outdated.seq) throw new Error('The history lags behind');
     }
-    if (scope.isCurrent() && isApart(value)) await join(value, scope);
+    if (scope.isCurrent() && isApart(value)) await approach(value, scope);
   }
 
   /** Reads the messages from this one upwards again, as far as a page goes and they are loaded. */
@@ -217,17 +224,19 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     show();
   }
 
-  /** Reads what lies between the snapshot and the messages shown, and shows all of it together. */
-  async function join(value: ChatHistoryPage, { signal, isCurrent }: ActionScope): Promise<void> {
-    const pages = [value];
-    for (let last = value; last.next_before_seq && isApart(last); pages.push(last)) {
-      last = await transport.history(id, last.next_before_seq, signal);
-      if (!isCurrent()) return;
-    }
+  /** Reads one more page of what lies between; once that meets the messages shown, all is shown. */
+  async function approach(value: ChatHistoryPage, scope: ActionScope): Promise<void> {
+    const near = ahead ?? value;
+    const before = near.next_before_seq ?? undefined;
+    const page = await transport.history(id, before, scope.signal);
     // Who has come back to the newest messages meanwhile has left the others behind.
-    if (!isApart(value)) return;
-    for (const [at, page] of pages.entries()) put(page, pages[at - 1]?.next_before_seq ?? null);
-    snapshot = value;
+    if (!scope.isCurrent() || !isApart(near)) return;
+    const { next_before_seq } = page;
+    if (!isBeyond(before, next_before_seq ?? '0')) throw new Error('The history repeats itself');
+    const { sync_version } = versionOf(page) < versionOf(near) ? page : near;
+    ahead = { messages: [...near.messages, ...page.messages], next_before_seq, sync_version };
+    if (isApart(ahead)) return;
+    take(ahead);
     show();
     follow();
   }
@@ -248,18 +257,15 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     scrolled(away: boolean): void {
       isAway = away;
       const { value } = resource;
-      if (away || !value) return;
-      const version = versionOf(value);
-      if (copies.every((copy) => copy.version >= version)) return;
-      // Who has come back to them need not wait for the older ones.
+      // Who has come back to them need not wait for those between.
+      if (away || !value || !isApart(value)) return;
       begin(value);
       show();
     },
 
     /** These are on the screen. */
     see(seqs: readonly string[]): void {
-      if (seqs.length === 0) return;
-      seen = seqs;
+      seen = seqs.map(parseDecimal);
       const covered = isScreenCovered();
       if (covered !== getSnapshot().covered) {
         if (covered) stopWaiting();

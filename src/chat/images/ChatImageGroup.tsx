@@ -4,6 +4,7 @@ import { AppPressable } from '../../ui/pressable/AppPressable';
 import type { ChatTransport } from '../api/transport';
 import { usePalettes } from '../conversation/usePalettes';
 import { wordsFor } from '../conversation/words';
+import { longPress } from '../messages/longPress';
 import { AuthorizedImage, type AuthorizedImageProps } from './AuthorizedImage';
 import { imageGrid, TILE_GAP } from './imageGeometry';
 
@@ -44,7 +45,7 @@ export function ChatImageGroup({ covered, onOpen, onLongPress, ...group }: ChatI
           role="button"
           aria-label={`${label} ${index + 1}/${images.length}`}
           onPress={() => onOpen(index)}
-          onLongPress={onLongPress}
+          {...longPress(onLongPress, group.lao)}
           style={[styles.tile, tile, { backgroundColor: chat.slate100 }]}
         >
           {!covered && <AuthorizedImage {...image} />}

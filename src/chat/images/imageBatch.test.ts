@@ -109,6 +109,40 @@ test('pictures that failed can be given up for others', async () => {
   expect(phone.bodiesOf('/image-messages')).toHaveLength(1);
 });
 
+test('a picture that the phone has cleared away is not to be tried again', async () => {
+  const page = createPhone().open({
+    pickImages: async () => picked(1),
+    encodeImage: () => Promise.reject(new Error('No such file')),
+  });
+  await pass();
+  await page.images.open();
+  const { phase, error } = page.images.getSnapshot();
+  expect([phase, error?.[0]]).toEqual(['upload-failed', '图片无法读取，请取消后重新选择']);
+});
+
+test('a batch that ends while a picture is encoded sends no more of it', async () => {
+  const phone = createPhone({ dating: true });
+  phone.act.moveDate(phone.applicationId, {
+    application_status: 'confirmed',
+    date_status: 'confirmed',
+  });
+  let encode = (_content: string) => {};
+  const page = phone.open({
+    pickImages: async () => picked(1),
+    encodeImage: () => new Promise((resolve) => (encode = resolve)),
+  });
+  await pass();
+  void page.images.open();
+  await pass();
+  phone.act.moveDate(phone.applicationId, { date_status: 'cancelled' });
+  page.resource.invalidate(true);
+  await pass();
+  encode(base64);
+  await pass();
+  const { calls } = phone.sandbox.switches;
+  expect(calls.filter(({ body }) => JSON.stringify(body)?.includes('base64'))).toEqual([]);
+});
+
 test('pictures whose page was taken down behind the camera wait in the next until they are sent', async () => {
   const phone = createPhone();
   const lost = phone.open({ pickImages: () => new Promise(() => {}) });

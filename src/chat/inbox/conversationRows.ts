@@ -26,10 +26,11 @@ export function peerName(entry: ChatListEntry, contacts: readonly ChatContact[])
   return (needsContact(entry) ? contactOf(entry, contacts) : entry.peer)?.display_name ?? '';
 }
 
-function preview({ summary_type: type, summary }: ChatListEntry, lang: LanguageCode): string {
+function preview(entry: ChatListEntry, lang: LanguageCode): string {
+  const { summary_type: type, summary, last_message_at: saidAt } = entry;
   if (type === 'voice') return VOICE[lang];
   if (type === 'location') return LOCATION[lang];
-  const isNew = Boolean(type) && !KNOWN_KINDS.includes(type);
+  const isNew = type && saidAt && !KNOWN_KINDS.includes(type);
   return summary || (isNew ? textsFor(lang).pick(UNSHOWABLE) : '');
 }
 

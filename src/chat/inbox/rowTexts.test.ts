@@ -13,15 +13,16 @@ test.each([
   expect(previewLabel(content)).toEqual({ label, recalled });
 });
 
-test.each([
+test.each<[string, string | null, string, null?]>([
   ['text', null, ''],
   ['image', '[图片]', '[图片]'],
   ['sticker', '[贴纸]', '[贴纸]'],
   ['sticker', null, '当前版本无法显示这条消息'],
+  ['none', null, '', null],
 ])(
   'a last message of the kind %s with the summary %s reads "%s"',
-  (summary_type, summary, words) => {
-    const entry = { summary_type, summary } as ChatListEntry;
+  (summary_type, summary, words, last_message_at: string | null = '2026-01-01T00:00:00Z') => {
+    const entry = { summary_type, summary, last_message_at } as ChatListEntry;
     expect(conversationRow(entry, [], 'zh', new Date()).last_message.content).toBe(words);
   },
 );

@@ -1,6 +1,8 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AppText } from '../../design/typography/AppText';
 import { useBackStep } from '../../navigation/back/useBackStep';
+import { focusForScreenReader } from '../../platform/accessibility';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { AppPressable } from '../../ui/pressable/AppPressable';
 import { MaterialSymbol } from '../../ui/symbols/MaterialSymbol';
@@ -13,6 +15,8 @@ import { voiceDuration } from './voiceTimes';
 interface ChatVoiceRecordingOverlayProps {
   readonly visible: boolean;
   readonly durationMillis: number;
+  /** Nobody holds the talk button down. */
+  readonly handsFree: boolean;
   readonly lao: boolean;
   readonly onStop: () => void;
   readonly onCancel: () => void;
@@ -20,10 +24,14 @@ interface ChatVoiceRecordingOverlayProps {
 
 /** A layer of the screen: a window of its own would take the focus and end the held press. */
 export function ChatVoiceRecordingOverlay(props: ChatVoiceRecordingOverlayProps) {
-  const { visible, durationMillis, lao, onStop, onCancel } = props;
+  const { visible, durationMillis, handsFree, lao, onStop, onCancel } = props;
   const { chat, scrim } = usePalettes();
   const { text, copy } = wordsFor(lao);
   useBackStep(onCancel, visible);
+  const stop = useRef<View>(null);
+  useEffect(() => {
+    if (visible && handsFree) focusForScreenReader(stop.current);
+  }, [visible, handsFree]);
 
   return (
     <FeedbackModal inline transparent visible={visible} testID="chat-voice-recording">
@@ -51,7 +59,9 @@ export function ChatVoiceRecordingOverlay(props: ChatVoiceRecordingOverlayProps)
             aria-live="polite"
             style={{ color: chat.slate300 }}
           >
-            {text('松开结束，然后预览再发送', 'ປ່ອຍເພື່ອຢຸດ ແລ້ວຟັງກ່ອນສົ່ງ')}
+            {handsFree
+              ? text('点“结束”，然后预览再发送', 'ກົດ “ຢຸດ” ແລ້ວຟັງກ່ອນສົ່ງ')
+              : text('松开结束，然后预览再发送', 'ປ່ອຍເພື່ອຢຸດ ແລ້ວຟັງກ່ອນສົ່ງ')}
           </AppText>
           <View style={styles.actions}>
             <AppPressable
@@ -67,6 +77,7 @@ export function ChatVoiceRecordingOverlay(props: ChatVoiceRecordingOverlayProps)
               </AppText>
             </AppPressable>
             <AppPressable
+              ref={stop}
               role="button"
               aria-label={text('结束录音', 'ຢຸດບັນທຶກ')}
               stateColor={chat.white}

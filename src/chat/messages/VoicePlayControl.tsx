@@ -1,6 +1,7 @@
 import { PlaybackGlyph, playbackLabel } from '../../design/playback';
 import type { PlaybackDisplayState } from '../../design/playback/playbackState';
 import { PlaybackPressable } from '../../ui/pressable/PlaybackPressable';
+import { longPress } from './longPress';
 
 interface VoicePlayControlProps {
   readonly state: PlaybackDisplayState;
@@ -30,7 +31,7 @@ export function VoicePlayControl(props: VoicePlayControlProps) {
       hitSlop={Math.max(0, (48 - size) / 2)}
       testID={props.testID}
       onPress={props.onPress}
-      onLongPress={props.onLongPress}
+      {...(props.onLongPress && longPress(props.onLongPress, lang === 'lo'))}
       style={{
         width: size,
         height: size,

@@ -71,6 +71,7 @@ export function ComposerArea({ scene }: { readonly scene: RowScene }) {
       onLocation={media.openPicker}
       onVoiceStart={media.startRecording}
       onVoiceStop={media.stopRecording}
+      onVoiceToggle={media.toggleRecording}
       reply={reply ? messageWords(reply, lao) : undefined}
       replyName={reply?.sender_user_id === account ? pick(MYSELF) : peerName}
       onCancelReply={selection.cancelReply}

@@ -49,51 +49,53 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
       style={[styles.body, { backgroundColor: background }]}
     >
       <NoticeBar notices={conversation.notices} lao={lao} />
-      {(!value || covered) && (
-        <View style={styles.waiting}>
-          {error && !isRecoverableReadError(error) ? (
-            <AppText variant="bodySmall" isLao={lao} colorVariant="secondary" center role="alert">
-              {toUserMessage(error, lang)}
-            </AppText>
-          ) : (
-            <>
-              <DelayedActivityIndicator
-                networkRead
-                aria-label={copy.loading}
-                color={palettes.chat.primary}
+      <View style={styles.thread}>
+        {(!value || covered) && (
+          <View style={[styles.waiting, value && [styles.over, { backgroundColor: background }]]}>
+            {error && !isRecoverableReadError(error) ? (
+              <AppText variant="bodySmall" isLao={lao} colorVariant="secondary" center role="alert">
+                {toUserMessage(error, lang)}
+              </AppText>
+            ) : (
+              <>
+                <DelayedActivityIndicator
+                  networkRead
+                  aria-label={copy.loading}
+                  color={palettes.chat.primary}
+                />
+                <ReadFeedback error={error} pending fetching={false} />
+              </>
+            )}
+          </View>
+        )}
+        <MessageList
+          scene={scene}
+          above={
+            access &&
+            preview && (
+              <DatesConversationBanner
+                preview={preview}
+                checkInWindow={checkInWindow}
+                status={date?.date_status}
+                applicationStatus={date?.application_status}
+                readOnly={access.readOnly}
+                language={lang}
+                onOpenDetail={
+                  listingId
+                    ? () => navigation.push('DatesFlow', { page: detailPage, listingId })
+                    : undefined
+                }
               />
-              <ReadFeedback error={error} pending fetching={false} />
+            )
+          }
+          below={
+            <>
+              {access && question && <DatesQuestionStatus access={access} lao={lao} />}
+              {cancelled && <CancelledNotes lao={lao} />}
             </>
-          )}
-        </View>
-      )}
-      <MessageList
-        scene={scene}
-        above={
-          access &&
-          preview && (
-            <DatesConversationBanner
-              preview={preview}
-              checkInWindow={checkInWindow}
-              status={date?.date_status}
-              applicationStatus={date?.application_status}
-              readOnly={access.readOnly}
-              language={lang}
-              onOpenDetail={
-                listingId
-                  ? () => navigation.push('DatesFlow', { page: detailPage, listingId })
-                  : undefined
-              }
-            />
-          )
-        }
-        below={
-          <>
-            {access && question && <DatesQuestionStatus access={access} lao={lao} />}
-            {cancelled && <CancelledNotes lao={lao} />}
-          </>
-        }
-      />
+          }
+        />
+      </View>
       {failedOperation && (
         <FooterPanel>
           <ChatRecoveryButton title={copy.retry} onPress={conversation.management.retry} />
@@ -147,7 +149,10 @@ function NoticeBar({ notices, lao }: { readonly notices: Notices; readonly lao: 
 
 const styles = StyleSheet.create({
   body: { flex: 1 },
+  thread: { flex: 1 },
   waiting: { padding: 24, alignItems: 'center' },
+  /** In the list's way it would push the covered row off the screen, and so itself as well. */
+  over: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
   notice: { flexDirection: 'row', alignItems: 'center', paddingLeft: 16, paddingRight: 8 },
   noticeText: { flex: 1, marginVertical: 8 },
 });

@@ -43,6 +43,7 @@ export function ConversationOverlays({ scene, recorder }: ConversationOverlaysPr
       <ChatVoiceRecordingOverlay
         visible={['preparing', 'recording', 'stopping'].includes(recorder.state)}
         durationMillis={recorder.durationMillis}
+        handsFree={sends.handsFree}
         lao={lao}
         onStop={media.stopRecording}
         onCancel={media.cancelRecording}

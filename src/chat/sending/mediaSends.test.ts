@@ -115,6 +115,15 @@ test.each([
   },
 );
 
+test('who cannot hold the button down begins and ends a recording with the same press', async () => {
+  const { phone, page, before } = await opened();
+  await page.media.toggleRecording();
+  expect(page.media.getSnapshot().handsFree).toBe(true);
+  await page.media.toggleRecording();
+  await page.media.sendVoice();
+  expect([phone.server.messages.length - before, noticeOf(page)]).toEqual([1, null]);
+});
+
 test('a place is locked until it is sent or the picker is closed', async () => {
   const { phone, page, switches } = await opened();
   const at = (name: string) => ({ latitude: 18, longitude: 102, place_name: name, address: null });

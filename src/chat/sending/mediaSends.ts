@@ -25,6 +25,8 @@ export interface MediaPorts {
 }
 
 interface MediaState {
+  /** The recording began without a finger on the button: the next activation ends it. */
+  readonly handsFree: boolean;
   readonly sending: Sending['kind'] | null;
   readonly voiceUnknown: boolean;
   readonly pickerShown: boolean;
@@ -55,6 +57,7 @@ export function createMediaSends(
   { recorder, readBytes, readBase64 }: MediaPorts,
 ) {
   const { getSnapshot, subscribe, update } = createStore<MediaState>({
+    handsFree: false,
     sending: null,
     voiceUnknown: false,
     pickerShown: false,
@@ -65,7 +68,8 @@ export function createMediaSends(
   let location: LocationSendIntent | null = null;
   /** Counts the recordings given up; one that was given up while it started has not failed. */
   let discarded = 0;
-  let held = false;
+  /** Whoever began a recording may have let go before the microphone is ready. */
+  let wanted = false;
 
   const isFree = () => getSnapshot().sending === null && life.getSnapshot().focused;
   const replyId = () => selection.getSnapshot().reply?.message_id;
@@ -110,6 +114,30 @@ export function createMediaSends(
     }
   }
 
+  async function record(handsFree: boolean): Promise<void> {
+    if (!ordinary || access.getSnapshot().closed || !isFree()) return;
+    wanted = true;
+    // Let go and pressed again while the microphone gets ready.
+    if (recorder.getSnapshot().state === 'preparing') return;
+    const attempt = discarded;
+    dropVoice();
+    update({ handsFree });
+    notices.clear();
+    const began = await recorder.record();
+    if (attempt !== discarded || !life.isOpen()) return;
+    if (began && !wanted) discardRecording();
+    const { stopReason } = recorder.getSnapshot();
+    if (!began && stopReason !== 'interrupted') tellRecordingFailed();
+  }
+
+  async function stopRecording(): Promise<void> {
+    wanted = false;
+    // The question for the microphone takes the finger away; a refusal is told of all the same.
+    if (recorder.getSnapshot().state === 'preparing') return;
+    const recording = await recorder.stop();
+    if (!recording && recorder.getSnapshot().state === 'error') tellRecordingFailed();
+  }
+
   return {
     getSnapshot,
     subscribe,
@@ -128,27 +156,13 @@ export function createMediaSends(
       });
     },
 
-    async startRecording(): Promise<void> {
-      if (!ordinary || access.getSnapshot().closed || !isFree()) return;
-      held = true;
-      // Let go and pressed again while the microphone gets ready.
-      if (recorder.getSnapshot().state === 'preparing') return;
-      const attempt = discarded;
-      dropVoice();
-      notices.clear();
-      const began = await recorder.record();
-      if (attempt !== discarded || !life.isOpen()) return;
-      if (began && !held) discardRecording();
-      const { stopReason } = recorder.getSnapshot();
-      if (!began && stopReason !== 'interrupted') tellRecordingFailed();
-    },
+    startRecording: () => record(false),
+    stopRecording,
 
-    async stopRecording(): Promise<void> {
-      held = false;
-      // The question for the microphone takes the finger away; a refusal is told of all the same.
-      if (recorder.getSnapshot().state === 'preparing') return;
-      const recording = await recorder.stop();
-      if (!recording && recorder.getSnapshot().state === 'error') tellRecordingFailed();
+    /** For who can't hold the button down. */
+    async toggleRecording(): Promise<void> {
+      const isRunning = ['recording', 'stopping'].includes(recorder.getSnapshot().state);
+      await (isRunning ? stopRecording() : record(true));
     },
 
     cancelRecording(): void {

@@ -65,6 +65,19 @@ test('an upload freezes the draft, goes on where it failed, and starts anew for 
   expect([...files]).toEqual([]);
 });
 
+test('a photo that was changed after a lost answer takes a slot of its own', async () => {
+  const { switches } = connectSandbox().sandbox;
+  const contents = ['mekong', 'tea', 'tea'].map((scene) =>
+    Buffer.from(pictureOf(`scene-${scene}.avatar`) ?? []).toString('base64'),
+  );
+  const draft = createPostPhotos({ ...phone().ports, encode: async () => contents.shift() ?? '' });
+  draft.append([pick('a')]);
+  switches.add({ path: `${UPLOADS}/*`, times: 1, drop: 'after' });
+  expect([await draft.uploadAll(), await draft.uploadAll()]).toEqual([null, null]);
+  expect(draft.getSnapshot().error).toMatchObject({ kind: 'conflict' });
+  expect(await draft.uploadAll()).toHaveLength(1);
+});
+
 test('a photo that cannot be decoded is named as such, not as a failure of the network', async () => {
   connectSandbox();
   const { draft } = phone();

@@ -12,7 +12,11 @@ const unusable = (reason: string) =>
 
 const withContent = <Photo extends { readonly uri: string }>(photo: Photo) => ({
   ...photo,
-  base64: () => files.readBase64(photo.uri),
+  base64: () =>
+    files.readBase64(photo.uri).catch(() => {
+      // The system clears copies away when it needs the room.
+      throw unusable('image_invalid');
+    }),
 });
 
 export async function readTranslationImage(

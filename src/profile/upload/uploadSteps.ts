@@ -1,5 +1,7 @@
 // A social image reaches the server in two steps: a slot, then its content. Each step has a key of
 // its own that stays with the image, so a repeat resumes where the last attempt failed.
+import { isRefusal } from '../../core/errors/outcome';
+import { randomUuid } from '../../platform/crypto';
 import type { SocialImageUrls, UploadPurpose } from '../../social/api/profileRecords';
 import { socialApi } from '../../social/api/socialApi';
 
@@ -39,8 +41,15 @@ interface UploadRun {
   readonly content: () => string | undefined | Promise<string | undefined>;
   readonly isCurrent: () => boolean;
   /** To be stored with the image at once: the next step may fail. */
-  readonly onProgress: (gained: Partial<UploadedImage>) => void;
+  readonly onProgress: (gained: Partial<UploadProgress>) => void;
 }
+
+const anew = (): UploadProgress => ({
+  allocationKey: randomUuid(),
+  uploadKey: randomUuid(),
+  uploadId: undefined,
+  assetId: undefined,
+});
 
 /** Runs the steps that are still open. Null once nobody waits for it; a failure is thrown. */
 export async function runUploadSteps(
@@ -57,7 +66,12 @@ export async function runUploadSteps(
   if (!imageUrls) {
     const base64 = await content();
     if (!isCurrent()) return null;
-    const answer = await socialApi.upload(uploadId, checkedContent(base64), image.uploadKey);
+    const sent = socialApi.upload(uploadId, checkedContent(base64), image.uploadKey);
+    const answer = await sent.catch((failure) => {
+      // The slot has expired, or its key stands for the photo as it was: both would stay refused.
+      if (isCurrent() && isRefusal(failure)) onProgress(anew());
+      throw failure;
+    });
     if (!isCurrent()) return null;
     imageUrls = answer.image_urls;
     onProgress({ imageUrls });

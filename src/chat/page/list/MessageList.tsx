@@ -34,10 +34,13 @@ type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 const keyOf = (row: Row) => row.key;
 
 /** The second is for a message so long that 60 % of it never fit on the screen. */
-const SEEN = [
+const READ = [
   { itemVisiblePercentThreshold: 60, minimumViewTime: 400 },
   { viewAreaCoveragePercentThreshold: 60, minimumViewTime: 400 },
 ];
+
+/** Any part of it, unless it only flies past. */
+const ON_SCREEN = { viewAreaCoveragePercentThreshold: 0, minimumViewTime: 200 };
 
 /** Who reads further up keeps their place; who is at the end sees what arrives. */
 const KEEPS_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 };
@@ -58,9 +61,9 @@ export function MessageList({ scene, above, below }: MessageListProps) {
   const members = snapshot?.members;
   const today = useToday();
   const fresh = useMemo(() => {
-    const sources = { account, messages, covered, pending, members, derivations, dating, lao };
+    const sources = { account, messages, pending, members, derivations, dating, lao };
     return conversationRows({ ...sources, today });
-  }, [account, messages, covered, pending, members, derivations, dating, lao, today]);
+  }, [account, messages, pending, members, derivations, dating, lao, today]);
   const rows = useUnchanged(fresh, keyOf);
 
   useEffect(
@@ -70,12 +73,16 @@ export function MessageList({ scene, above, below }: MessageListProps) {
 
   // A list refuses another callback, so the page makes a new list for a new conversation.
   const viewability = useMemo(() => {
-    const onViewableItemsChanged = ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) =>
-      positions.see(
-        viewableItems.flatMap(({ item }) => ('message' in item ? [item.message.seq] : [])),
-      );
-    return SEEN.map((viewabilityConfig) => ({ viewabilityConfig, onViewableItemsChanged }));
-  }, [positions]);
+    const telling =
+      (see: (seqs: readonly string[]) => void) =>
+      ({ viewableItems }: { viewableItems: ViewToken<Row>[] }) =>
+        see(viewableItems.flatMap(({ item }) => ('message' in item ? [item.message.seq] : [])));
+    const read = telling(positions.see);
+    return [
+      { viewabilityConfig: ON_SCREEN, onViewableItemsChanged: telling(thread.see) },
+      ...READ.map((viewabilityConfig) => ({ viewabilityConfig, onViewableItemsChanged: read })),
+    ];
+  }, [positions, thread]);
 
   const tellPlace = useCallback(
     ({ nativeEvent: { contentOffset, layoutMeasurement } }: ScrollEvent) =>

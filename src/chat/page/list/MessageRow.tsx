@@ -5,6 +5,7 @@ import { usePalettes } from '../../conversation/usePalettes';
 import { wordsFor } from '../../conversation/words';
 import { ChatImageGroup } from '../../images/ChatImageGroup';
 import { ChatMessageContent, MessageText } from '../../messages/ChatMessageContent';
+import { longPress } from '../../messages/longPress';
 import { DateCaption, DerivationRetry, DerivationStatus, Quote, StatusLine } from './messageParts';
 import { RowFrame, useBubbleStyle } from './RowFrame';
 import type { PartProps } from './rowScene';
@@ -67,16 +68,17 @@ function Bubble(props: PartProps) {
   const spoken = spokenMessage(props);
 
   const select = () => conversation.selection.select(message);
+  const opensPlace = type === 'location' && location;
   function press(): void {
-    if (type === 'location' && location) void conversation.actions.openPlace(location);
-    else if (type !== 'voice') select();
+    if (opensPlace) void conversation.actions.openPlace(opensPlace);
+    else if (!message.voice) select();
   }
 
   return (
     <Pressable
       {...(isButton ? { role: 'button', 'aria-label': spoken } : NO_BUTTON)}
       onPress={press}
-      onLongPress={select}
+      {...(opensPlace ? longPress(select, lao) : { onLongPress: select })}
       style={[
         bubble,
         hasImages && styles.pictures,
@@ -110,7 +112,11 @@ function Bubble(props: PartProps) {
           onLongPress={select}
         />
       )}
-      {hasImages && message.text ? <MessageText {...look} text={message.text} /> : null}
+      {hasImages && message.text ? (
+        <View aria-hidden>
+          <MessageText {...look} text={message.text} />
+        </View>
+      ) : null}
     </Pressable>
   );
 }
