@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { toUserMessage } from '../../core/errors/messages';
-import { isRecoverableReadError } from '../../core/network/readErrors';
+import { isNetworkReadError } from '../../core/network/readErrors';
 import { useStore } from '../../core/state/useController';
 import { AppText } from '../../design/typography/AppText';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
@@ -52,7 +52,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
       <View style={styles.thread}>
         {(!value || covered) && (
           <View style={[styles.waiting, value && [styles.over, { backgroundColor: background }]]}>
-            {error && !isRecoverableReadError(error) ? (
+            {error && !isNetworkReadError(error) ? (
               <AppText variant="bodySmall" isLao={lao} colorVariant="secondary" center role="alert">
                 {toUserMessage(error, lang)}
               </AppText>

@@ -96,6 +96,7 @@ test.each([
   [new NetworkError(), false],
   [new UnauthorizedError(), true],
   [new UnauthorizedError('Too old', { code: 'TOKEN_EXPIRED' }), false],
+  [new UnauthorizedError('Firewall', { status: 401, details: '<html>' }), false],
   [new ForbiddenError('', { code: 'ACCOUNT_CLOSED' }), true],
 ])('%s ends the session: %s', async (error, ends) => {
   const { start, runtime, create, onTerminal } = setUp();

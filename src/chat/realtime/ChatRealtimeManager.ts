@@ -1,7 +1,7 @@
 // Keeps the account's connection while the app is in front, and turns all that happens on it into
 // one kind of event. A publication only says that there is a newer version; values come over HTTP.
 
-import { isAppError } from '../../core/errors/appError';
+import { isAppError, isForeignAnswer } from '../../core/errors/appError';
 import { isRecord } from '../../core/http/envelope';
 import { logFailure } from '../../core/logging/logger';
 import { createListeners } from '../../core/state/store';
@@ -48,8 +48,10 @@ const RETRY_MS = 5000;
 const HARD_REASONS: readonly unknown[] = ['recall', 'clear_history', 'hide'];
 const TERMINAL_CODES = ['PASSWORD_CHANGE_REQUIRED', 'ACCOUNT_DISABLED', 'ACCOUNT_CLOSED'];
 
+/** The page of a firewall that lets no chat through ends no session, whatever its number. */
 const isTerminal = (error: unknown) =>
   isAppError(error) &&
+  !isForeignAnswer(error) &&
   ((error.isAuthFailure && !isTokenTooOld(error)) || TERMINAL_CODES.includes(error.code ?? ''));
 
 /** After these the client stays away; asking for credentials again tells whether it should. */

@@ -1,4 +1,9 @@
-import { NetworkError, NotFoundError, ValidationError } from '../../core/errors/appError';
+import {
+  NetworkError,
+  NotFoundError,
+  RateLimitError,
+  ValidationError,
+} from '../../core/errors/appError';
 import { type Persistence, VersionedResource } from './VersionedResource';
 
 interface Value {
@@ -100,6 +105,16 @@ test('failed loads back off, and no invalidation shortens the wait', async () =>
   }
   await answer('1');
   expect(resource.error).toBeNull();
+});
+
+test('a server that was asked too often is left alone for as long as it wants', async () => {
+  const { resource, loads, answer } = setUp();
+  resource.invalidate();
+  await answer(new RateLimitError('', { retryAfterSeconds: 20 }));
+  await pass(19_999);
+  expect(loads).toHaveLength(1);
+  await pass(1);
+  expect(loads).toHaveLength(2);
 });
 
 test.each([

@@ -319,7 +319,8 @@ export class VersionedResource<Value extends Versioned> {
       this.controller = null;
       const isFailing = this.error !== null;
       if (this.dirty) {
-        this.schedule(isFailing ? recoveryDelay(Math.max(0, this.attempts - 1)) : CATCH_UP_MS);
+        const tried = Math.max(0, this.attempts - 1);
+        this.schedule(isFailing ? recoveryDelay(tried, this.error) : CATCH_UP_MS);
       }
     }
   }

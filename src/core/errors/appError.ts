@@ -98,14 +98,15 @@ export function isAppError(value: unknown): value is AppError {
 export const isForeignAnswer = ({ status, details }: AppError): boolean =>
   status !== null && !isEnvelope(details);
 
-/** Whether an error says that the account may no longer see the data, or that it is gone. */
-export function endsAccess(error: unknown): boolean {
-  return (
-    isAppError(error) &&
-    ['unauthorized', 'forbidden', 'not_found'].includes(error.kind) &&
-    !isForeignAnswer(error)
-  );
-}
+const isSaid = (error: unknown, ...kinds: AppErrorKind[]): boolean =>
+  isAppError(error) && kinds.includes(error.kind) && !isForeignAnswer(error);
+
+/** Whether the server says that something is gone, or no longer for this account. */
+export const isOutOfReach = (error: unknown): boolean => isSaid(error, 'forbidden', 'not_found');
+
+/** The same, or that nobody is signed in: what was read before must not be shown any more. */
+export const endsAccess = (error: unknown): boolean =>
+  isOutOfReach(error) || isSaid(error, 'unauthorized');
 
 export function toAppError(value: unknown): AppError {
   if (isAppError(value)) return value;

@@ -27,6 +27,7 @@ export const NO_TIME = '—';
 const MINUTE_MS = 60_000;
 const HALF_HOUR_MS = 30 * MINUTE_MS;
 const DAY_MS = 86_400_000;
+const WEEK_MS = 7 * DAY_MS;
 
 // Making a formatter costs far more than using it, and using it far more than a look at what it said:
 // a long chat shows thousands of times.
@@ -56,21 +57,30 @@ function zoneFormatter(timeZone: string): Intl.DateTimeFormat | undefined {
   }
 }
 
-/** What the clocks of a zone are ahead of UTC. They change at full and half hours only. */
+/**
+ * What the clocks of a zone are ahead of UTC. They are changed once in a week at most, and at a full or
+ * half hour: so the formatter is asked a few times for a year of messages, not for each of them.
+ */
 function offsetIn(timeZone: string, moment: number): number | undefined {
-  const begin = Math.floor(moment / HALF_HOUR_MS) * HALF_HOUR_MS;
-  const key = `${timeZone} ${begin}`;
+  const week = Math.floor(moment / WEEK_MS) * WEEK_MS;
+  const before = offsetAt(timeZone, week);
+  if (before === offsetAt(timeZone, week + WEEK_MS)) return before;
+  return offsetAt(timeZone, Math.floor(moment / HALF_HOUR_MS) * HALF_HOUR_MS);
+}
+
+function offsetAt(timeZone: string, moment: number): number | undefined {
+  const key = `${timeZone} ${moment}`;
   const held = offsets.get(key);
   if (held !== undefined) return held;
   const formatter = zoneFormatter(timeZone);
   if (!formatter) return undefined;
   const parts = new Map<string, number>();
-  for (const { type, value } of formatter.formatToParts(begin)) parts.set(type, Number(value));
+  for (const { type, value } of formatter.formatToParts(moment)) parts.set(type, Number(value));
   const field = (type: string) => parts.get(type) ?? 0;
   const day = Date.UTC(field('year'), field('month') - 1, field('day'));
   // Some engines write midnight as 24.
   const minutes = (field('hour') % 24) * 60 + field('minute');
-  const offset = day + minutes * MINUTE_MS + field('second') * 1000 - begin;
+  const offset = day + minutes * MINUTE_MS + field('second') * 1000 - moment;
   offsets.set(key, offset);
   return offset;
 }

@@ -1,6 +1,6 @@
 // One lesson on screen, with its one player. A failed read keeps the copy that is shown.
 import { createLatest } from '../../core/async/latest';
-import { endsAccess, UnauthorizedError } from '../../core/errors/appError';
+import { endsAccess, isOutOfReach } from '../../core/errors/appError';
 import { serverNow } from '../../core/http/serverClock';
 import { retainedReadError } from '../../core/network/readErrors';
 import { createStore } from '../../core/state/store';
@@ -73,8 +73,8 @@ export function createOpenLesson({ read, isOwned, player }: OpenLessonPorts) {
       const lesson = await read();
       if (isCurrent()) show(lesson, { error: retainedReadError(lesson) ?? null, fetching: false });
     } catch (error) {
-      const isGone = endsAccess(error) && !(error instanceof UnauthorizedError);
-      if (isCurrent()) store.update({ error, fetching: false, ...(isGone && { lesson: null }) });
+      const change = { error, fetching: false, ...(isOutOfReach(error) && { lesson: null }) };
+      if (isCurrent()) store.update(change);
     }
   }
 

@@ -14,9 +14,15 @@ const offline = new NetworkError();
 
 function setUp() {
   const entries = new Map<string, string>();
-  const write = jest.fn(async (key: string, value: unknown) => {
-    entries.set(key, JSON.stringify(value));
-  });
+  const changed = jest.fn();
+  const write = jest.fn<Promise<void>, Parameters<AccountCacheLease['write']>>(
+    async (key, value, { skipEqual = false } = {}) => {
+      const text = JSON.stringify(value);
+      if (skipEqual && entries.get(key) === text) return;
+      entries.set(key, text);
+      changed();
+    },
+  );
   const lease: AccountCacheLease = {
     valid: () => true,
     async read(key) {
@@ -35,7 +41,7 @@ function setUp() {
       async () => (answer instanceof Error ? Promise.reject(answer) : answer),
       lease,
     );
-  return { entries, write, read };
+  return { entries, write, changed, read };
 }
 
 test('offline the last copy comes back, marked and without its links', async () => {
@@ -48,10 +54,10 @@ test('offline the last copy comes back, marked and without its links', async () 
 });
 
 test('a copy that differs by its links alone is not written again', async () => {
-  const { read, write } = setUp();
+  const { read, changed } = setUp();
   for (const each of [lesson('first'), lesson('second'), lesson('third', '点菜')]) await read(each);
   await settle();
-  expect(write).toHaveBeenCalledTimes(2);
+  expect(changed).toHaveBeenCalledTimes(2);
 });
 
 test('content that is gone stays gone, even while its last copy was being stored', async () => {

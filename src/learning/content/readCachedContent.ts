@@ -12,13 +12,6 @@ const latestCalls = new Map<string, symbol>();
 /** The cache is a convenience: a read neither waits for it nor fails with it. */
 const withoutCache = () => undefined;
 
-/** A write seals the whole cache anew, and an open lesson is read again every other second. */
-async function storeChanged(lease: AccountCacheLease, key: string, copy: unknown): Promise<void> {
-  const stored = await lease.read(key);
-  if (stored.status === 'ready' && JSON.stringify(stored.value) === JSON.stringify(copy)) return;
-  await lease.write(key, copy);
-}
-
 /** Reads content; while the network or the server fails, gives the last copy, marked as retained. */
 export async function readCachedContent<Value>(
   key: string,
@@ -37,7 +30,8 @@ export async function readCachedContent<Value>(
     markRetainedRead(value);
     if (lease && isCurrent()) {
       const copy = cachePresentation(value);
-      void inTurn(() => storeChanged(lease, entry, copy));
+      // An open lesson is read again every other second, and seldom another one.
+      void inTurn(() => lease.write(entry, copy, { skipEqual: true }));
     }
     return value;
   } catch (failure) {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { isOutOfReach } from '../../core/errors/appError';
 import { useQueryClient } from '../../core/query';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
-import { isOutOfReach } from '../../social/queries/socialOperation';
 
 /**
  * A refused write resets the reads, and whatever sent it is unmounted before it can say so. This

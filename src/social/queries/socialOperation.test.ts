@@ -92,6 +92,7 @@ test.each([
   ['relation:p', 'block', new NetworkError(), '~feed ~reports -deck ~relationship ~image ~profile'],
   ['prompt-save', '', new ConflictError(), '~feed ~reports ~relationship ~image ~profile'],
   ['like:1', true, new NotFoundError(), ALL_DROPPED],
+  ['like:1', true, new NotFoundError('Hotel', { status: 404, details: '<html>' }), ''],
 ])('%s %s that fails with %s', async (name, input, failure, effect) => {
   const { ports, affected } = setUp();
   const operation = { name, write: () => Promise.reject(failure) };

@@ -1,6 +1,6 @@
 // One social write from its key to its effect on the cache, which the operation's name chooses.
 import type { QueryClient } from '@tanstack/react-query';
-import { ConflictError, isAppError } from '../../core/errors/appError';
+import { ConflictError, isAppError, isOutOfReach } from '../../core/errors/appError';
 import { isOutcomeUnknown } from '../../core/errors/outcome';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { OperationKeys } from '../api/OperationKeys';
@@ -56,10 +56,6 @@ function outdatesStored(name: string): boolean {
 export const addsEntry = (name: string) => /^(post-create$|comment:)/.test(name);
 
 const isConflict = (failure: unknown) => isAppError(failure) && failure.kind === 'conflict';
-
-/** A write that fails so resets every social read. */
-export const isOutOfReach = (failure: unknown): boolean =>
-  isAppError(failure) && ['forbidden', 'not_found'].includes(failure.kind);
 
 /** Every social read, or those of one kind; people are recommended anew in either case. */
 function resetAll(cache: QueryClient, account: string, ...kind: string[]): Promise<void> {
