@@ -1,26 +1,19 @@
-// Runs in a Node of its own that has no JIT, as the phone's engine has none, and tells how much the
-// app's scripts work. It is processor time, so a busy machine hardly counts.
-import { writeFileSync } from 'node:fs';
+// The script work of starts and of first visits to the tabs.
 import { join } from 'node:path';
-import type { Context } from 'node:vm';
-import { readNativeSide } from '../../../phone/nativeSide';
-import { Phone } from '../../../phone/Phone';
-import { PhoneTime } from '../../../phone/PhoneTime';
+import type { Phone } from '../../../phone/Phone';
 import { SCRIPTS } from '../../exportApp';
 import type { Figure } from './bench';
-import { moduleFiles, type WatchedModules, watchModules } from './watchModules';
+import { measure, modules, phoneWith, showsContent, starts, tell, time } from './scriptWork';
+import { moduleFiles } from './watchModules';
+import type { Given } from './withoutJit';
 
-export interface PhoneWork {
-  /** Folders of Android exports. */
-  readonly app: string;
+export interface PhoneWork extends Given {
+  /** Folder of the smallest app's export. */
   readonly smallest: string;
-  readonly native: string;
   readonly server: string;
-  /** Where the figures go. */
-  readonly out: string;
 }
 
-const ROUNDS = 5;
+const OPENINGS = 5;
 
 /** Views of the other tabs, and the code for paying, maps, cameras and strokes. */
 const LATER = [
@@ -30,64 +23,7 @@ const LATER = [
   /^\/src\/(hanzi\/strokes|platform\/recogniser)\/|hanzi-writer/,
 ];
 
-const { app, smallest, native, server, out }: PhoneWork = JSON.parse(process.argv[2] ?? '');
-const nativeSide = readNativeSide(native);
-
-function usedMs(): number {
-  const { user, system } = process.cpuUsage();
-  return (user + system) / 1000;
-}
-
-const time = new PhoneTime(() => performance.now());
-let tasks: number[] = [];
-let begunAt = 0;
-time.onTask = (begins) => {
-  if (begins) begunAt = usedMs();
-  else tasks.push(usedMs() - begunAt);
-};
-
-/** The script work that something takes, in milliseconds. */
-async function measure(act: () => Promise<unknown>): Promise<{ total: number; longest: number }> {
-  // What earlier measurements have left behind is not this one's.
-  globalThis.gc?.();
-  tasks = [];
-  await act();
-  return { total: tasks.reduce((sum, task) => sum + task, 0), longest: Math.max(0, ...tasks) };
-}
-
-let modules: WatchedModules;
-
-function phoneWith(build: string): Phone {
-  const prepare = (context: Context) => {
-    modules = watchModules(context);
-  };
-  const phone = new Phone({ build, native: nativeSide, server, time, prepare });
-  phone.device.permissions.notifications.status = 'granted';
-  return phone;
-}
-
-type Shown = (phone: Phone) => unknown;
-
-/** Starts again and again. The first time the engine also compiles, which a release has behind it. */
-async function starts(phoneOf: () => Phone, isShown: Shown) {
-  let ran: number[] = [];
-  const first: number[] = [];
-  const rest: number[] = [];
-  for (let round = 0; round <= ROUNDS; round += 1) {
-    const phone = phoneOf();
-    const start = await measure(async () => {
-      await phone.launch();
-      await phone.until(() => isShown(phone), 'show its first screen');
-    });
-    ran = modules.ran();
-    const more = await measure(phone.rest);
-    if (round === 0) continue;
-    first.push(start.total);
-    rest.push(more.total);
-  }
-  // Whatever else the machine does only adds.
-  return { first: Math.min(...first), rest: Math.min(...rest), ran };
-}
+const { app, smallest, server }: PhoneWork = JSON.parse(process.argv[2] ?? '');
 
 /** The bar's own tabs; screens have others. */
 const tabsOf = (phone: Phone) =>
@@ -110,7 +46,7 @@ async function openSnapshot(phone: Phone): Promise<Figure> {
   const store = modules.find('createSnapshotStorage')();
   let size = 0;
   const openings: number[] = [];
-  while (openings.length < ROUNDS) {
+  while (openings.length < OPENINGS) {
     let text: string | null | undefined;
     const { total } = await measure(async () => {
       await time.task(() => {
@@ -128,23 +64,22 @@ async function openSnapshot(phone: Phone): Promise<Figure> {
 }
 
 async function startsWithContent(person: 'manivanh' | 'xiaoyu') {
-  const phone = phoneWith(app);
+  const phone = phoneWith(app, server);
   await phone.start();
   await phone.signIn(person);
   await visitTabs(phone);
   // What the screens show is stored a little later.
   await phone.pass(10_000);
-  const isShown = () => phone.text().includes('每日一句');
-  return { phone, ...(await starts(() => phone, isShown)) };
+  return { phone, ...(await starts(() => phone, showsContent)) };
 }
 
-async function main(): Promise<void> {
+async function work() {
   const bare = await starts(
-    () => phoneWith(smallest),
+    () => phoneWith(smallest, server),
     (phone) => phone.text() === 'Quorvelin',
   );
   const cold = await starts(
-    () => phoneWith(app),
+    () => phoneWith(app, server),
     (phone) => phone.fields().length >= 2,
   );
 
@@ -181,13 +116,7 @@ async function main(): Promise<void> {
       goal: 50,
     },
   ];
-  const troubles = [...phone.troubles, ...other.phone.troubles];
-  if (troubles.length > 0) throw new Error(troubles.join('\n'));
-  writeFileSync(out, JSON.stringify(figures));
-  process.exit(0);
+  return { result: figures, phones: [phone, other.phone] };
 }
 
-main().catch((error: Error) => {
-  console.error(error);
-  process.exit(1);
-});
+tell(work());
