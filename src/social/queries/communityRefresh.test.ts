@@ -1,4 +1,9 @@
-import { type InfiniteData, InfiniteQueryObserver, QueryClient } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  InfiniteQueryObserver,
+  QueryClient,
+  QueryObserver,
+} from '@tanstack/react-query';
 import { NetworkError } from '../../core/errors/appError';
 import type { SocialPostRecord } from '../api/postRecords';
 import type { SocialPage } from '../api/profileRecords';
@@ -81,6 +86,36 @@ test.each<[string, (feed: Feed) => Promise<unknown>, (feed: Feed) => void]>([
   letGo();
   await reading;
   expect(feed.liked()).toEqual(['2']);
+});
+
+test.each<[string, (leave: () => void, feed: Feed) => unknown]>([
+  ['somebody leaves the post', (leave) => leave()],
+  [
+    'its author is followed',
+    (_leave, { cache }) => refreshCommunityRelationship(cache, 'me', 'ann', false),
+  ],
+])('a like shows in the feed also when %s before it was read', async (_, happens) => {
+  const feed = await openFeed();
+  const queryKey = socialKey('me', 'post', '2');
+  feed.cache.setQueryData(queryKey, post(2));
+  const page = new QueryObserver(feed.cache, {
+    queryKey,
+    queryFn: () => post(2),
+    staleTime: Infinity,
+  });
+  const leave = page.subscribe(() => {});
+  let answer = (_: SocialPostRecord) => {};
+  readPost.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const refreshed = refreshPost(feed.cache, 'me', '2');
+  await happens(leave, feed);
+  answer(post(2, true));
+  await refreshed;
+  expect(feed.liked()).toEqual(['2']);
+  expect(feed.reads).toEqual([]);
 });
 
 test('of two answers about one post the later question counts', async () => {

@@ -13,6 +13,8 @@ import { socialKey } from './socialKeys';
 
 const POST_LISTS: readonly unknown[] = ['feed', 'my-posts', 'profile-posts'];
 
+const TOUCHED = 'touched';
+
 /** A tie to one person changes none of them, or is put into them. */
 const KEPT_KINDS: readonly unknown[] = [
   'me',
@@ -23,6 +25,7 @@ const KEPT_KINDS: readonly unknown[] = [
   'discovery',
   'relationship',
   'relationships',
+  TOUCHED,
 ];
 
 interface TouchedRead<Data> {
@@ -38,22 +41,30 @@ async function readTouched<Data>(
   account: string,
   { queryKey, read, lists, putIntoLists }: TouchedRead<Data>,
 ): Promise<void> {
+  const own = { queryKey, exact: true };
+  // Not the query of a screen: whoever leaves that gives up its reads, and the lists wait for this one.
   const options = cache.defaultQueryOptions({
-    queryKey,
+    queryKey: socialKey(account, TOUCHED, ...queryKey),
     queryFn: ({ signal }: { signal: AbortSignal }) => read(signal),
     retry: false,
+    gcTime: 0,
   });
   const query = cache.getQueryCache().build(cache, options);
   // An answer on its way may be from before the write. Whoever waits for it gets the new one.
+  void cache.cancelQueries(own);
   void query.cancel({ silent: true });
   const shown = query.fetch(options).then(
     (data) => {
+      cache.setQueryData(queryKey, data);
       putIntoLists(data);
       // A screen that opens later reads it anew, as it would have without this write.
-      if (!query.isActive()) query.invalidate();
+      void cache.invalidateQueries({ ...own, type: 'inactive', refetchType: 'none' });
     },
-    // Lists repeat their reads until they succeed.
-    () => void cache.invalidateQueries(readsOf(account, lists)),
+    () => {
+      // Screens repeat their reads until they succeed.
+      void cache.invalidateQueries(own);
+      void cache.invalidateQueries(readsOf(account, lists));
+    },
   );
   // Offline it waits for the network, and the pressed button must not wait with it.
   if (query.state.fetchStatus !== 'paused') await shown;
@@ -76,15 +87,15 @@ export function refreshPost(cache: QueryClient, account: string, postId: string)
   });
 }
 
-/** After a comment or a reply has come or gone. */
-export function refreshComments(
+/** After a comment or a reply has come or gone. Its writer need not wait to write another. */
+export async function refreshComments(
   cache: QueryClient,
   account: string,
   postId: string,
 ): Promise<void> {
   void cache.invalidateQueries({ queryKey: socialKey(account, 'comments', postId) });
   void cache.invalidateQueries({ queryKey: socialKey(account, 'replies') });
-  return refreshPost(cache, account, postId);
+  void refreshPost(cache, account, postId);
 }
 
 /** It may have replies, so its place stays until the comments have been read again. */

@@ -86,6 +86,13 @@ test.each([
   });
 });
 
+test('who has commented may go on before the post has been read again', async () => {
+  const { ports } = setUp();
+  jest.mocked(socialApi.post).mockReturnValueOnce(new Promise(() => {}));
+  await runSocialOperation({ name: 'comment:1', write: async () => 1 }, '', ports);
+  expect(socialApi.post).toHaveBeenLastCalledWith('1', expect.anything());
+});
+
 test.each([
   ['like:1', true, new ValidationError(), ''],
   ['prompt-save', '', new NetworkError(), '~feed ~reports ~relationship ~image ~profile'],
