@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import type { z } from 'zod';
 import { SOCIAL_PATH } from '../../../src/social/api/socialRequests';
-import { dateSettingsSchema } from '../../../src/social/dates/dateSettings';
 import { bodyOf, checked, ok } from '../../answers';
 import { type Backend, callerOf, type Routes } from '../../backend';
 import { snakePage } from '../../paging';
@@ -71,7 +70,7 @@ export function dateRoutes(app: Routes, backend: Backend): void {
 
   get(DATES, ({ c, me, dates }) => {
     const { filters, sort = 'upcoming' } = c.req.query();
-    const settings = checked(dateSettingsSchema, { filters: requests.filtersIn(filters), sort });
+    const settings = checked(requests.wishes, { filters: requests.filtersIn(filters), sort });
     const found = search(dates, me, settings);
     const page = snakePage(c, found.dates, found.order);
     return {

@@ -2,6 +2,7 @@ import { z } from 'zod';
 import {
   DATE_ACTIVITIES,
   DATE_BILLS,
+  type DateSettings,
   dateSettingsSchema,
 } from '../../../src/social/dates/dateSettings';
 import { invalid } from '../../answers';
@@ -43,7 +44,26 @@ export const application = z.union([
   nothing.transform(() => null),
 ]);
 
-export const settings = dateSettingsSchema.extend({ expected_version: z.int().min(0) });
+/** The app bears the words of a newer backend; this one takes only its own. */
+const ownWords = z.object({
+  sort: z.enum(['upcoming', 'newest', 'nearest']),
+  filters: z
+    .object({
+      when: z.enum(['today', 'tomorrow', 'weekend', 'range']),
+      format: z.enum(['1v1', '2v2']),
+      activities: z.array(z.enum(DATE_ACTIVITIES)),
+      bills: z.array(z.enum(DATE_BILLS)),
+      gender: z.enum(['male', 'female', 'other']),
+      pair_gender: z.enum(['twoMen', 'twoWomen', 'mixed']),
+    })
+    .partial(),
+});
+const hasOwnWords = (wishes: DateSettings) => ownWords.safeParse(wishes).success;
+
+export const wishes = dateSettingsSchema.refine(hasOwnWords);
+export const settings = dateSettingsSchema
+  .extend({ expected_version: z.int().min(0) })
+  .refine(hasOwnWords);
 export const decision = z.strictObject({ attending: z.boolean() });
 export const arrival = z.strictObject({
   ...position,

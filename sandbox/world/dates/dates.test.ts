@@ -80,6 +80,14 @@ describe('the list', () => {
     expect((await listed(filters)).map(({ id }) => id)).toEqual(wanted);
   });
 
+  test('refuses a filter that it does not know, in the list and among the settings', async () => {
+    setUp();
+    const settings = { sort: 'upcoming', filters: { when: 'holidays' } } as unknown as DateSettings;
+    await expect(datesApi.discoverPage(settings)).rejects.toMatchObject({ kind: 'validation' });
+    const body = { ...settings, expected_version: 0 };
+    await expect(datesApi.saveSettings(body, 'key')).rejects.toMatchObject({ kind: 'validation' });
+  });
+
   test('measures from the shared position, and says so when there is none', async () => {
     const { world, me } = setUp();
     const nearest = await datesApi.discoverPage({ filters: {}, sort: 'nearest' });

@@ -49,7 +49,7 @@ export function deviceRow(device: DeviceRecord, current: string, lang: LanguageC
   const time = Number.isNaN(seen) ? copy.never : formatMonthDayTime(seen, lang);
   const facts = [
     device.installation_id === current && copy.currentDevice,
-    PLATFORMS.get(device.platform),
+    PLATFORMS.get(device.platform ?? ''),
     `${copy.lastSeen}: ${time}`,
   ];
   return { label: labelOf(device, lang), hint: facts.filter(Boolean).join(' · ') };

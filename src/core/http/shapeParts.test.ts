@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { fittingOf, rowsOf } from './shapeParts';
+import { fittingOf, pageAt, rowsOf } from './shapeParts';
 
 const row = z.object({ id: z.string(), kind: z.enum(['word']).catch('word') });
 const odd = { id: 7 };
@@ -17,3 +17,12 @@ test.each([
 
 test('what stands beside the main thing may be missing altogether', () =>
   expect(fittingOf(row).parse([odd])).toEqual([]));
+
+test.each([
+  ['no record', [odd], []],
+  ['one record', [odd, { id: 'a', kind: 'word' }], [{ id: 'a', kind: 'word' }]],
+  ['no list', undefined, null],
+])('a further page of which it can read %s', (_, items, rows) => {
+  const read = pageAt('next', z.object({ items: rowsOf(row) })).safeParse({ items });
+  expect(read.success ? read.data.items : null).toEqual(rows);
+});

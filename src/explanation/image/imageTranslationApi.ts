@@ -1,5 +1,6 @@
 import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { pageAt } from '../../core/http/shapeParts';
 import type { ImagePrepareBody } from '../../core/images/imageUpload';
 import { type Cursor, pageQuery } from '../../learning/data/learningApi';
 import type { FavoriteState } from '../../translation/jobs/translationTypes';
@@ -53,7 +54,7 @@ export const imageTranslationApi = {
     get<ImagePage<Job>>(JOBS, { query: pageQuery(cursor), signal, validate: isJobPage }),
   async history(cursor?: Cursor, signal?: AbortSignal) {
     const data = await get(`${RESULTS}/history`, { query: pageQuery(cursor), signal });
-    return answerOf(historyPage, { data });
+    return answerOf(pageAt(cursor, historyPage), { data });
   },
   result: async (id: string, signal?: AbortSignal) =>
     get<ImageTranslationRecord>(resultPath(id), { signal, validate: isResult }),

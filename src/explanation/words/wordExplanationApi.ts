@@ -1,5 +1,6 @@
 import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { pageAt } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import type { Cursor } from '../../learning/data/learningApi';
 import type { FavoriteState, ItemList } from '../../translation/jobs/translationTypes';
@@ -16,8 +17,10 @@ const limit = 20;
 const get = async <Data>(path: string, options?: HttpCallOptions) =>
   (await httpClient.get<Data>(`${BASE}${path}`, options)).data;
 
-const readPage = async (path: string, options: HttpCallOptions) =>
-  answerOf(resultPage, await httpClient.get(`${BASE}${path}`, options));
+async function readPage(path: string, cursor: Cursor, q?: string, signal?: AbortSignal) {
+  const options = { query: { limit, cursor, q }, signal };
+  return answerOf(pageAt(cursor, resultPage), await httpClient.get(`${BASE}${path}`, options));
+}
 
 const post = async <Data>(path: string, body: object = {}, options?: HttpCallOptions) =>
   (await httpClient.post<Data>(`${BASE}${path}`, body, options)).data;
@@ -37,9 +40,9 @@ export const wordExplanationApi = {
   cancelJob: async (jobId: string) => post<unknown>(`/jobs/${pathSegment(jobId)}/cancel`),
   get: async (id: string) =>
     get<WordExplanationResult>(`/${pathSegment(id)}`, { validate: isResult }),
-  history: (cursor?: Cursor) => readPage('/history', { query: { limit, cursor } }),
+  history: (cursor?: Cursor) => readPage('/history', cursor),
   favorites: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
-    readPage('/favorites', { query: { limit, cursor, q }, signal }),
+    readPage('/favorites', cursor, q, signal),
   favorite: async (id: string) => post<FavoriteState>(`/${pathSegment(id)}/favorite`),
   removeFavorite: async (bookmarkId: string) =>
     post<FavoriteState>(`/favorites/${pathSegment(bookmarkId)}/remove`),

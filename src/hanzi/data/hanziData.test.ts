@@ -57,6 +57,20 @@ describe('the reads', () => {
   });
 
   test.each([
+    [0, 19, 19],
+    [0, 0, null],
+    [20, 0, 0],
+  ])('of a page from %d on, %d characters can be read', async (offset, known, shown) => {
+    const { sandbox, call } = connectSandbox();
+    const { data } = await call(`${API}/search?pinyin=yi&offset=${offset}`);
+    const items = data.items.map((item: object, index: number) => (index < known ? item : {}));
+    sandbox.switches.add({ path: `${API}/search`, answer: { data: { ...data, items } } });
+    const page = await searchHanziPinyin('yi', offset).catch(() => null);
+    expect(page?.items.length ?? null).toBe(shown);
+    if (page) expect(page.nextOffset).toBe(offset + 20);
+  });
+
+  test.each([
     ['Invalid Hanzi response', () => lookupHanzi('大'), 'lookup?character=好'],
     ['Invalid pinyin page', () => searchHanziPinyin('yi'), 'search?pinyin=yi&offset=20'],
     ['Invalid radical page', () => listHanziByRadical('口', 5, 0), 'by-radical?radical=口'],

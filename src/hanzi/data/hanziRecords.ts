@@ -67,14 +67,27 @@ export const hanziDetailSchema = z.object({
 export type HanziEntry = z.infer<typeof hanziDetailSchema>;
 export type HanziReading = HanziEntry['readings'][number];
 
+const count = z.int().nonnegative();
+
+/**
+ * The next page begins behind all that was sent, also behind what cannot be read. A first page of
+ * which nothing can be read has failed; a further one only adds nothing.
+ */
 const pageOf = <Item extends z.ZodType>(item: Item) =>
-  z.object({
-    items: rowsOf(item),
-    total: z.int().nonnegative(),
-    offset: z.int().nonnegative(),
-    limit: z.int().positive(),
-    hasMore: z.boolean(),
-  });
+  z
+    .looseObject({ items: z.array(z.unknown()), offset: count })
+    .transform((page) => ({ ...page, nextOffset: page.offset + page.items.length }))
+    .pipe(
+      z.object({
+        items: fittingOf(item),
+        total: count,
+        offset: count,
+        nextOffset: count,
+        limit: z.int().positive(),
+        hasMore: z.boolean(),
+      }),
+    )
+    .refine(({ items, offset, nextOffset }) => items.length > 0 || offset > 0 || nextOffset === 0);
 
 export const pinyinMatchPageSchema = pageOf(
   z.object({ ...identity, readings: z.array(z.string().min(1)).min(1) }),

@@ -119,7 +119,7 @@ export class RadicalFlow {
       this.store.update({
         items: distinctCharacters([...this.getSnapshot().items, ...page.items]),
         hasMore: page.hasMore,
-        nextOffset: page.offset + page.items.length,
+        nextOffset: page.nextOffset,
         loading: false,
       });
     } catch {

@@ -11,6 +11,7 @@ const pageOf = (letters: string, offset = 0): PinyinMatchPage => ({
   })),
   total: 99,
   offset,
+  nextOffset: offset + letters.length,
   limit: 20,
   hasMore: true,
 });

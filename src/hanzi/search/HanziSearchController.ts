@@ -57,7 +57,6 @@ export class HanziSearchController {
   private readonly searches = createLatest(() => !this.stopped && this.scope.current());
   private receipt: Receipt | null = null;
   private saving = false;
-  private nextOffset = 0;
 
   constructor(
     private readonly scope: LearningScope,
@@ -82,7 +81,7 @@ export class HanziSearchController {
     const search = this.searches.begin();
     this.store.set({ ...INITIAL, text, loading: true, choices: holdsLetters ? query : '' });
     try {
-      const pinyin = holdsLetters ? null : await this.readPage(query, 0, search);
+      const pinyin = holdsLetters ? null : await this.ports.pinyin(query, 0, search.signal);
       this.publish(search, { pinyin, loading: false, searched: true });
     } catch (failure) {
       const refused = isAppError(failure) && failure.code === 'INVALID_ARGUMENT';
@@ -100,7 +99,7 @@ export class HanziSearchController {
     if (loading || !search.isCurrent() || !pinyin?.hasMore) return;
     this.store.update({ loading: true, error: null });
     try {
-      const page = await this.readPage(text.trim(), this.nextOffset, search);
+      const page = await this.ports.pinyin(text.trim(), pinyin.nextOffset, search.signal);
       const items = distinctCharacters([...pinyin.items, ...page.items]);
       this.publish(search, { pinyin: { ...page, offset: 0, items }, loading: false });
     } catch {
@@ -146,12 +145,6 @@ export class HanziSearchController {
     this.searches.cancel();
     this.stopped = true;
   };
-
-  private async readPage(query: string, offset: number, search: ActionScope) {
-    const page = await this.ports.pinyin(query, offset, search.signal);
-    if (search.isCurrent()) this.nextOffset = page.offset + page.items.length;
-    return page;
-  }
 
   private publish(search: ActionScope, change: Partial<HanziSearchState>): void {
     if (search.isCurrent()) this.store.update(change);

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { answerOf } from '../../core/http/checked';
 import { httpClient } from '../../core/http/httpClient';
-import { itemsOf, listOf, maybeText } from '../../core/http/shapeParts';
+import { itemsOf, listOf, maybeText, pageAt } from '../../core/http/shapeParts';
 import { plainMaterial } from './lessonRecords';
 
 export type PinyinGroup = 'initial' | 'final' | 'tone';
@@ -26,5 +26,6 @@ const pinyinPage = itemsOf<PinyinLookupItem>(pinyinItem).extend({ nextCursor: ma
 /** One page of the initials, finals or tones that match a text. The server chooses its size. */
 export async function getPinyin(group: PinyinGroup, q: string, cursor?: string | null) {
   const query = { group, q, cursor };
-  return answerOf(pinyinPage, await httpClient.get('/api/v1/content/pinyin', { query }));
+  const answer = await httpClient.get('/api/v1/content/pinyin', { query });
+  return answerOf(pageAt(cursor, pinyinPage), answer);
 }

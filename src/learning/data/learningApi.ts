@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import { UnknownError } from '../../core/errors/appError';
 import { answerChecker, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { pageAt } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { bookmarkStateOf } from './bookmarkStates';
 import {
@@ -33,10 +34,13 @@ export async function readChecked<Schema extends z.ZodType>(
 
 export const learningApi = {
   bookmarks: (cursor?: Cursor, signal?: AbortSignal) =>
-    readChecked(bookmarkPageSchema, `${ROOT}/bookmarks`, { query: pageQuery(cursor), signal }),
+    readChecked(pageAt(cursor, bookmarkPageSchema), `${ROOT}/bookmarks`, {
+      query: pageQuery(cursor),
+      signal,
+    }),
 
   collectionBookmarks: ({ q, category }: BookmarkFilter, cursor?: Cursor, signal?: AbortSignal) =>
-    readChecked(bookmarkCollectionSchema, `${ROOT}/bookmarks`, {
+    readChecked(pageAt(cursor, bookmarkCollectionSchema), `${ROOT}/bookmarks`, {
       query: { q, category, ...pageQuery(cursor) },
       signal,
     }),
@@ -59,7 +63,7 @@ export const learningApi = {
   },
 
   history: (cursor?: Cursor, signal?: AbortSignal) =>
-    readChecked(dictionaryHistoryPageSchema, `${ROOT}/dictionary/history`, {
+    readChecked(pageAt(cursor, dictionaryHistoryPageSchema), `${ROOT}/dictionary/history`, {
       query: pageQuery(cursor),
       signal,
     }),
@@ -76,7 +80,7 @@ export const learningApi = {
   },
 
   translationBookmarks: (cursor?: Cursor, signal?: AbortSignal, q?: string) =>
-    readChecked(translationBookmarkPageSchema, `${ROOT}/translation-bookmarks`, {
+    readChecked(pageAt(cursor, translationBookmarkPageSchema), `${ROOT}/translation-bookmarks`, {
       query: { ...pageQuery(cursor), q },
       signal,
     }),

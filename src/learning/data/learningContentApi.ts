@@ -1,4 +1,5 @@
 import { pathSegment } from '../../core/http/checked';
+import { pageAt } from '../../core/http/shapeParts';
 import {
   type DictionaryDirection,
   type DictionaryEntryRecord,
@@ -19,10 +20,9 @@ export const learningContentApi = {
     cursor?: Cursor,
     signal?: AbortSignal,
   ): Promise<CursorPage<DictionaryEntryRecord>> {
-    const page = await readChecked(dictionaryPageSchema, `${ROOT}/dictionary/search`, {
-      query: { q, direction, ...pageQuery(cursor) },
-      signal,
-    });
+    const shape = pageAt(cursor, dictionaryPageSchema);
+    const query = { q, direction, ...pageQuery(cursor) };
+    const page = await readChecked(shape, `${ROOT}/dictionary/search`, { query, signal });
     return { items: page.items, nextCursor: page.next_cursor };
   },
 

@@ -83,23 +83,14 @@ export type DictionaryHistoryInput = Pick<
 >;
 
 const translationBookmarkSchema = z.object({
-  id: z.guid(),
   bookmarkId: z.guid(),
+  /** Absent where the translation is saved as a whole. */
   bookmarkSide: z.enum(['source', 'target']).nullish(),
-  speechId: z.guid().nullable(),
-  sourceSpeechId: z.guid().nullable(),
   audioUrl: z.url().nullable(),
-  sourceAudioUrl: z.url().nullable(),
-  audioContentType: optionalText,
-  sourceAudioContentType: optionalText,
   source: z.string(),
   translation: z.string(),
   sourceLanguage: languageSchema,
   targetLanguage: languageSchema,
-  target: languageSchema,
-  bookmarked: z.boolean(),
-  hasAudio: z.boolean(),
-  simulated: z.boolean(),
 });
 export type TranslationBookmark = z.infer<typeof translationBookmarkSchema>;
 

@@ -1,6 +1,7 @@
 import type { z } from 'zod';
 import { answerOf, names, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
+import { pageAt } from '../../core/http/shapeParts';
 import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import {
   type AppealCase,
@@ -56,10 +57,10 @@ async function post<Data>(
 const CARRIES_PHOTO = { timeoutMs: UPLOAD_TIMEOUT_MS };
 
 const list =
-  <Page extends z.ZodType>(name: string, page: Page) =>
+  <Page extends z.ZodObject<{ items: z.ZodType }>>(name: string, page: Page) =>
   async (cursor?: string, signal?: AbortSignal) => {
     const data = await read([name], { query: { cursor, limit: PAGE_SIZE }, signal });
-    return answerOf(page, { data });
+    return answerOf(pageAt(cursor, page), { data });
   };
 
 export const appealApi = {

@@ -46,6 +46,13 @@ test('an id that would lead to another address is never sent', async () => {
   expect(sandbox.switches.calls).toEqual([]);
 });
 
+test('a further page that holds only what cannot be read ends the feed, and leaves it there', async () => {
+  const data = { items: [{ kind: 'poll' }], pagination: { has_more: false, next_cursor: null } };
+  connectSandbox().sandbox.switches.add({ path: '/api/v1/social/feed', answer: { data } });
+  await expect(socialApi.feed('next')).resolves.toEqual({ ...data, items: [] });
+  await expect(socialApi.feed()).rejects.toMatchObject({ code: 'INVALID_RESPONSE_SHAPE' });
+});
+
 test('a place that cannot be read hides no other, and another than the one asked for is refused', async () => {
   const { sandbox } = connectSandbox();
   const answer = (data: unknown) =>

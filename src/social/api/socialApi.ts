@@ -3,6 +3,7 @@
 import type { z } from 'zod';
 import { answerOf, names, pathSegment } from '../../core/http/checked';
 import { isRecord } from '../../core/http/envelope';
+import { pageAt } from '../../core/http/shapeParts';
 import { UPLOAD_TIMEOUT_MS } from '../../core/http/transport';
 import { publicSocialImageUrl } from '../../core/images/socialImages';
 import type {
@@ -67,7 +68,7 @@ const profilePath = (id: string) => `/profiles/${pathSegment(id)}`;
 const postPath = (id: string) => `/posts/${pathSegment(id)}`;
 const commentPath = (id: string) => `/comments/${pathSegment(id)}`;
 
-async function page<Page extends z.ZodType>(
+async function page<Page extends z.ZodObject<{ items: z.ZodType }>>(
   path: string,
   shape: Page,
   cursor: Cursor,
@@ -75,7 +76,7 @@ async function page<Page extends z.ZodType>(
   kind?: string,
 ): Promise<z.infer<Page>> {
   const data = await socialRead(path, signal, { kind, cursor, limit: PAGE_LIMIT });
-  return answerOf(shape, { data });
+  return answerOf(pageAt(cursor, shape), { data });
 }
 
 /** A write to one of the account's own records, which names the version that it changes. */
@@ -148,7 +149,7 @@ const discovering = {
   ): Promise<DiscoveryPage> {
     const options = { signal, background: true };
     const data = await socialWrite('/discovery', body, recommendationKey, options);
-    return answerOf(discoveryPage, { data });
+    return answerOf(pageAt(body.cursor, discoveryPage), { data });
   },
   impression: async (profileId: string, recommendationKey: string, impressionId: string) =>
     socialWrite(

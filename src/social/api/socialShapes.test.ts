@@ -11,7 +11,7 @@ test.each<[string, () => Promise<unknown>, object]>([
   ['own profile', () => socialApi.me(), { profile: { id: 'a', photos: [null] } }],
   ['catalog', () => socialApi.catalog(), { interests: null }],
   ['filters', () => socialApi.partnerSettings(), { settings: {} }],
-  ['own dates', () => datesApi.mine(), { hosted: [{ ...date, title: {} }] }],
+  ['own dates', () => datesApi.mine(), { hosted: [{ ...date, title: {} }], applied: [] }],
   ['upload', () => socialApi.uploadRequest('post_image', crypto.randomUUID()), { asset_id: null }],
 ])('%s: a sound answer passes, a spoiled one is refused', (_, read, spoil) =>
   expectChecked(connectSandbox().sandbox, read, spoil),

@@ -5,14 +5,17 @@ import { answerOf, fits } from '../../core/http/checked';
 import {
   drawable,
   drawables,
+  fittingOf,
   itemsOf,
   maybeText,
   maybeTexts,
+  pageAt,
   rowsOf,
   text,
   texts,
 } from '../../core/http/shapeParts';
 import type { Gender } from '../api/profileRecords';
+import type { Cursor } from '../api/socialRequests';
 import type {
   DateApplicationStatus,
   DateCancellationReceipt,
@@ -117,10 +120,20 @@ const saved = z.looseObject({ version: z.int().min(1), resource_id: z.string() }
 export const savedSettingsOf = (data: unknown) =>
   answerOf(saved, { data }, '保存结果尚未确认，请重试。');
 
-const dates = rowsOf(z.custom<WireDate>(isDate));
+const wireDate = z.custom<WireDate>(isDate);
+const dates = rowsOf(wireDate);
 
 export const dateList = z.object({ items: dates });
-export const ownDates = z.object({ hosted: dates, applied: dates });
+
+const sent = z.array(z.unknown());
+const readable = fittingOf(wireDate);
+
+/** One list in two parts: few people host more than one date, and an odd one must not hide the rest. */
+export const ownDates = z
+  .object({ hosted: sent, applied: sent })
+  .refine(({ hosted, applied }) => dates.safeParse([...hosted, ...applied]).success)
+  .pipe(z.object({ hosted: readable, applied: readable }));
+
 export const applicationList = itemsOf<WireApplication>(application);
 
 const discovery = z.object({
@@ -130,8 +143,8 @@ const discovery = z.object({
   location_status: z.string(),
 });
 
-export const discoveryOf = (data: unknown) =>
-  answerOf(discovery, { data }, '邀约列表暂不可用，请重试。');
+export const discoveryOf = (data: unknown, cursor?: Cursor) =>
+  answerOf(pageAt(cursor, discovery), { data }, '邀约列表暂不可用，请重试。');
 
 const notifications = z.object({
   items: rowsOf(
@@ -139,7 +152,6 @@ const notifications = z.object({
       id: filled,
       event_type: filled,
       date_id: filled,
-      application_id: filled,
       occurred_at: timeText,
       confirmation_deadline_at: timeText.nullable(),
       read_at: timeText.nullable(),
@@ -149,8 +161,8 @@ const notifications = z.object({
   next_cursor: filled.nullable(),
 });
 
-export const notificationsOf = (data: unknown) =>
-  answerOf(notifications, { data }, '通知数据暂不可用，请重新加载。');
+export const notificationsOf = (data: unknown, cursor?: Cursor) =>
+  answerOf(pageAt(cursor, notifications), { data }, '通知数据暂不可用，请重新加载。');
 
 export function cancellationOf(data: unknown, dateId: string): DateCancellationReceipt {
   const receipt = z.object({

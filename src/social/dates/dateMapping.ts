@@ -1,6 +1,7 @@
 // From the answers of the dates service to the app's records. Absent, null and invalid are three
 // different things here, which is why no schema with defaults does this work.
 import { isRecord } from '../../core/http/envelope';
+import type { Cursor } from '../api/socialRequests';
 import { isPolicyVersion, isWindowSeconds, validConfirmation } from './confirmation';
 import {
   discoveryOf,
@@ -134,19 +135,18 @@ export function applicationOf(
   };
 }
 
-export function discoveryPageOf(data: unknown): DatesDiscoveryPage {
-  const page = discoveryOf(data);
+export function discoveryPageOf(data: unknown, cursor?: Cursor): DatesDiscoveryPage {
+  const page = discoveryOf(data, cursor);
   return { ...page, items: page.items.map(listingOf) };
 }
 
-export function notificationPageOf(data: unknown): DateNotificationPage {
-  const page = notificationsOf(data);
+export function notificationPageOf(data: unknown, cursor?: Cursor): DateNotificationPage {
+  const page = notificationsOf(data, cursor);
   return {
     items: page.items.map((item) => ({
       id: item.id,
       eventType: item.event_type,
       dateId: item.date_id,
-      applicationId: item.application_id,
       occurredAt: timeOf(item.occurred_at),
       confirmationDeadlineAt: timeOrNull(item.confirmation_deadline_at),
       readAt: timeOrNull(item.read_at),

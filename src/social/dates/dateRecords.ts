@@ -102,7 +102,6 @@ export interface DateNotification {
   readonly id: string;
   readonly eventType: string;
   readonly dateId: string;
-  readonly applicationId: string;
   readonly occurredAt: number;
   readonly confirmationDeadlineAt: number | null;
   readonly readAt: number | null;

@@ -65,6 +65,14 @@ test('a date of which little is known still reads well', async () => {
   expect(date && dateScheduleText(date, true)).toEqual({ range: '—', duration: '' });
 });
 
+test('the only hosted date hides no applied one when it cannot be read', async () => {
+  const odd = { ...DATE, title: null };
+  answering({ hosted: [odd], applied: [DATE] });
+  await expect(datesApi.mine()).resolves.toMatchObject({ hosted: [], applied: [{ id: 'd' }] });
+  answering({ hosted: [odd], applied: [] });
+  await expect(datesApi.mine()).rejects.toMatchObject({ code: 'INVALID_RESPONSE_SHAPE' });
+});
+
 test.each([
   [null, null],
   [RULE, { source: 'current_policy', policyVersion: '3', windowSeconds: 60 }],
@@ -130,12 +138,11 @@ test('a notification that cannot be read hides no other', async () => {
     id: 'n',
     event_type: 'accepted',
     date_id: 'd',
-    application_id: 'a',
     occurred_at: NOW,
     confirmation_deadline_at: null,
     read_at: null,
   };
-  const odd = { ...item, application_id: '' };
+  const odd = { ...item, date_id: null };
   answering({ items: [odd, item], unread_count: 1, next_cursor: null });
   await expect(datesApi.notifications()).resolves.toMatchObject({
     items: [{ occurredAt: Date.parse(NOW), readAt: null }],

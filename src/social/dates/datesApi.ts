@@ -58,12 +58,12 @@ export const datesApi = {
 
   async discoverPage({ filters, sort }: DateSettings, cursor?: Cursor, signal?: Signal) {
     const query = { limit: PAGE_LIMIT, filters: JSON.stringify(filters), sort, cursor };
-    return discoveryPageOf(await socialRead('/dates', signal, query));
+    return discoveryPageOf(await socialRead('/dates', signal, query), cursor);
   },
 
   async notifications(before?: Cursor) {
     const query = { limit: PAGE_LIMIT, before };
-    return notificationPageOf(await socialRead('/dates/notifications', undefined, query));
+    return notificationPageOf(await socialRead('/dates/notifications', undefined, query), before);
   },
   readNotification: async (notificationId: string, key: string) =>
     socialWrite(`/dates/notifications/${pathSegment(notificationId)}/read`, {}, key),

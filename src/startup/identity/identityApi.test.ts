@@ -139,13 +139,10 @@ it('keeps a device id inside its place in the path', async () => {
 });
 
 describe('what is new to this version hides nothing that it knows:', () => {
-  test('a device of a new platform', async () => {
-    const device = { device_name: null, last_seen_at: null, revoked: false };
-    const ids = [ME.user_id, 7];
-    answer = {
-      items: ids.map((id) => ({ ...device, installation_id: id, platform: 'harmonyos' })),
-    };
-    await expect(identityApi.devices()).resolves.toMatchObject([{ installation_id: ME.user_id }]);
+  test('a device of which only the id is known', async () => {
+    const device = { installation_id: 'web-1', revoked: false };
+    answer = { items: [{ ...device, installation_id: 7 }, device] };
+    await expect(identityApi.devices()).resolves.toEqual([device]);
   });
 
   test('another way to sign in', async () => {

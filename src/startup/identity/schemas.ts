@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { fittingOf, rowsOf, textList } from '../../core/http/shapeParts';
+import { fittingOf, maybeTexts, rowsOf, text, textList } from '../../core/http/shapeParts';
 
 const language = z.enum(['lo', 'zh']);
 const provider = z.enum(['google', 'facebook']);
@@ -38,12 +38,10 @@ export const contactMethodsSchema = z.object({ auth_providers: textList });
 
 export const deviceKeySchema = z.string().regex(/^[0-9a-f]{64}$/);
 
+/** Whoever is signed in must show: no more is asked of a device than it takes to sign it out. */
 const deviceRecordSchema = z.object({
-  installation_id: z.guid(),
-  device_key: z.string().nullish(),
-  platform: z.string(),
-  device_name: z.string().nullable(),
-  last_seen_at: z.string().nullable(),
+  installation_id: text,
+  ...maybeTexts('device_key', 'platform', 'device_name', 'last_seen_at'),
   revoked: z.boolean(),
 });
 export type DeviceRecord = z.infer<typeof deviceRecordSchema>;

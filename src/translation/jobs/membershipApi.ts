@@ -2,6 +2,7 @@ import type { z } from 'zod';
 import { answerOf, pathSegment } from '../../core/http/checked';
 import { type HttpCallOptions, httpClient } from '../../core/http/httpClient';
 import { createRequestId } from '../../core/http/requestId';
+import { pageAt } from '../../core/http/shapeParts';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import {
   bookmarkPage,
@@ -75,7 +76,9 @@ export const membershipApi = {
     postJob(`${jobPath(jobId)}/source-audio-retry`, {}, key),
 
   translationHistory: (cursor?: string | null, surface: TranslationSurface = 'professional') =>
-    read(historyPage, '/translations/history', { query: { cursor, surface, limit } }),
+    read(pageAt(cursor, historyPage), '/translations/history', {
+      query: { cursor, surface, limit },
+    }),
 
   removeTranslationHistory: async (id: string, surface: TranslationSurface = 'professional') =>
     post<unknown>(`${translationPath(id)}/remove`, { surface }),
@@ -84,7 +87,10 @@ export const membershipApi = {
     post<unknown>('/translations/history/clear', { surface }),
 
   translationBookmarks: (cursor?: string | null, signal?: AbortSignal) =>
-    read(bookmarkPage, '/translation-bookmarks', { query: { cursor, limit }, signal }),
+    read(pageAt(cursor, bookmarkPage), '/translation-bookmarks', {
+      query: { cursor, limit },
+      signal,
+    }),
 
   addTranslationBookmark: (requestId: string) =>
     post<FavoriteState>('/translation-bookmarks', { requestId }),
