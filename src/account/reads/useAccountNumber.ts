@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { isAppError } from '../../core/errors/appError';
+import { endsAccess } from '../../core/errors/appError';
 import { useQuery } from '../../core/query';
 import { useNavigationPresentation } from '../../startup/presentation/useNavigationPresentation';
 import { type AccountNumberRecord, accountApi } from './accountApi';
@@ -21,9 +21,6 @@ export function useAccountNumber(): AccountNumberRead {
   return { account: data ?? null, error, refresh: refetch, owner };
 }
 
-/** The account has no number to show any more, whatever the phone remembers. */
-const REFUSALS: readonly string[] = ['unauthorized', 'forbidden', 'not_found'];
-
 /** The number of the account that the app presents, also while its session is being restored. */
 export function usePresentedAccountNumber(): {
   readonly accountNumber: string | null;
@@ -40,9 +37,8 @@ export function usePresentedAccountNumber(): {
     notifyOnChangeProps: ['data'],
   });
 
-  if (presented === null || (isAppError(error) && REFUSALS.includes(error.kind))) {
-    return { accountNumber: null, error };
-  }
+  // Then there is no number to show any more, whatever the phone remembers.
+  if (presented === null || endsAccess(error)) return { accountNumber: null, error };
   const record = (owner === presented ? account : null) ?? restored;
   return { accountNumber: record?.account_number ?? null, error };
 }

@@ -49,7 +49,7 @@ export function filterTags(filters: DiscoveryFilters, t: TextChooser): Discovery
     { key: 'region', label: region },
     { key: 'age', label: ageLabel(filters, t) },
     { key: 'gender', label: optionLabel(genders(t), gender) ?? gender },
-    { key: 'language', label: languageName(language, t) },
+    { key: 'language', label: language && languageName(language, t) },
   ];
   return tags.filter(({ label }) => label !== '');
 }
