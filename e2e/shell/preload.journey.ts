@@ -67,8 +67,10 @@ test('after a rest every tab is there at once, and nothing warm is read again', 
   expect(once.filter((path) => sent.indexOf(path) !== sent.lastIndexOf(path))).toEqual([]);
 
   await open(page, 'community');
-  await page.locator(CONTENT.community).first().getByRole('button', { name: /赞/ }).click();
-  await expect.poll(() => count(sandbox, FEED)).toBe(2);
+  const post = page.locator(CONTENT.community).first();
+  await post.getByRole('button', { name: /^点赞/ }).click();
+  await expect(post.getByRole('button', { name: /^取消点赞/ })).toBeVisible();
+  expect(count(sandbox, FEED)).toBe(1);
 });
 
 test('it waits for the menu and the network, and hands a read over to its tab', async ({
