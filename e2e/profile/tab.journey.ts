@@ -34,11 +34,16 @@ test('restarted offline, the tab shows the same profile, filter and post', async
 test('the menu pushes the page aside, says that it copied, and is gone after a visit', async ({
   start,
 }) => {
-  for (const path of ['/profile', '/profile-entry']) {
-    const page = await start({ path });
+  for (const [path, textSize] of [
+    ['/profile', 1],
+    ['/profile-entry', 2],
+  ] as const) {
+    const page = await start({ path, textSize });
     const pageLeft = async () => (await shown(page, 'profile-page').boundingBox())?.x;
     await button(page, '菜单').click();
     await expect.poll(pageLeft).toBe(288);
+    const account = shown(page, 'profile-menu-account').getByText(/\d$/).locator('..');
+    expect(await account.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0);
     await shown(page, 'profile-copy-account').click();
     await expect(shown(page, 'profile-menu-identity').getByRole('alert')).toBeVisible();
     await page.keyboard.press('Escape');

@@ -174,6 +174,10 @@ test('who leaves while the code is being sent finds the address again, and enter
   screen.getByText('6位数字验证码已发送，30 分钟内有效，请同时检查垃圾邮件。');
   expect(screen.getByLabelText('邮箱地址').props.editable).toBe(false);
   expect(screen.getByLabelText('密码').props.value).toBe('');
+  // As a link may open it over the form, which has been there for long.
+  await pass(31 * 60_000);
+  await open();
+  expect(screen.getByLabelText('邮箱地址').props.value).toBe('noy@example.com');
   // By then the code has run out, and the phone may be in other hands.
   screen.unmount();
   await pass(31 * 60_000);

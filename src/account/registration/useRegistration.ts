@@ -51,8 +51,8 @@ interface RegistrationServices {
 
 interface Recipient extends Pick<RegistrationEntries, 'email' | 'codeSent'> {
   readonly deliveryUnconfirmed: boolean;
-  /** When the form was last closed. */
-  readonly leftAt: number;
+  /** When it is forgotten, once its form is closed. */
+  readonly keptUntil: number;
 }
 
 interface RegistrationForm extends RegistrationEntries, Recipient {
@@ -62,7 +62,12 @@ interface RegistrationForm extends RegistrationEntries, Recipient {
   readonly blamed: RegistrationField | null;
 }
 
-const NOBODY: Recipient = { email: '', codeSent: false, deliveryUnconfirmed: false, leftAt: 0 };
+const NOBODY: Recipient = {
+  email: '',
+  codeSent: false,
+  deliveryUnconfirmed: false,
+  keptUntil: Number.POSITIVE_INFINITY,
+};
 
 const recipients = new WeakMap<RegistrationSession, Store<Recipient>>();
 
@@ -73,7 +78,7 @@ const recipients = new WeakMap<RegistrationSession, Store<Recipient>>();
 function recipientOf(service: RegistrationSession): Store<Recipient> {
   const known = recipients.get(service);
   if (known) {
-    if (Date.now() - known.getSnapshot().leftAt > CODE_LIFE_MS) known.set(NOBODY);
+    if (Date.now() > known.getSnapshot().keptUntil) known.set(NOBODY);
     return known;
   }
   const recipient = createStore(NOBODY);
@@ -106,14 +111,14 @@ export function useRegistration(services: RegistrationServices) {
   const registering = useRef(false);
   const cooldown = useVerificationCooldown(cooldownKey(form.email));
 
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    recipient.update({ keptUntil: NOBODY.keptUntil });
+    return () => {
       action.cancel();
-      recipient.update({ leftAt: Date.now() });
+      recipient.update({ keptUntil: Date.now() + CODE_LIFE_MS });
       if (registering.current) service.cancelPendingLogin();
-    },
-    [action, service, recipient],
-  );
+    };
+  }, [action, service, recipient]);
 
   const patch = (change: Partial<typeof EMPTY>) =>
     setEntries((before) => ({ ...before, ...change }));

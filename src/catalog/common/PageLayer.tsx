@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { coveredPage } from '../../platform/coveredPage';
 
 interface PageLayerProps {
   children?: ReactNode;
@@ -10,21 +11,10 @@ interface PageLayerProps {
 /** A whole screen in a pile of them. One that is not in front can't be seen, touched or read out. */
 export function PageLayer({ children, front = true }: PageLayerProps) {
   return (
-    <View
-      {...(front ? undefined : HIDDEN)}
-      style={[StyleSheet.absoluteFill, !front && styles.hidden]}
-    >
+    <View {...coveredPage(!front)} style={[StyleSheet.absoluteFill, !front && styles.hidden]}>
       {children}
     </View>
   );
 }
-
-const HIDDEN = {
-  'aria-hidden': true,
-  accessibilityElementsHidden: true,
-  importantForAccessibility: 'no-hide-descendants',
-  // The browser alone knows it: without it the Tab key reaches the hidden rows.
-  inert: true,
-} as const;
 
 const styles = StyleSheet.create({ hidden: { opacity: 0, pointerEvents: 'none' } });

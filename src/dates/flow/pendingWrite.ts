@@ -14,6 +14,8 @@ export interface Pending<Write, Receipt> {
   readonly key: string;
   /** The request that is under way, which a flow that was left may have sent. */
   sending?: Promise<Receipt> | undefined;
+  /** When the last request ended. */
+  triedAt?: number;
   unknown: boolean;
   answer?: { readonly receipt: Receipt };
 }
@@ -36,6 +38,9 @@ interface WriteRules<Write, Receipt> {
 }
 
 const PLACE = 'write';
+
+/** A server or a line that is slow may still deliver what the app has given up. */
+const LATEST_ARRIVAL_MS = 60_000;
 
 /** Room for one pending write of a kind. It goes with the flow unless the `room` outlasts that. */
 export function createPendingWrite<Write, Receipt>(
@@ -72,8 +77,10 @@ export function createPendingWrite<Write, Receipt>(
       return held()?.write;
     },
 
-    get isUnderWay(): boolean {
-      return held()?.sending !== undefined;
+    /** Whether a request for it is under way, for all that the app can know. */
+    get mayArrive(): boolean {
+      const { sending, triedAt = 0 } = held() ?? {};
+      return sending !== undefined || Date.now() - triedAt < LATEST_ARRIVAL_MS;
     },
 
     /** Whether another write is in the way; the person is then asked to recover that one. */
@@ -118,6 +125,7 @@ export function createPendingWrite<Write, Receipt>(
           if (sent.answer) return sent.answer.receipt;
           sent.sending ??= rules.send(write, sent.key).finally(() => {
             sent.sending = undefined;
+            sent.triedAt = Date.now();
           });
           const receipt = await sent.sending;
           sent.answer = { receipt };

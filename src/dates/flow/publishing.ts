@@ -41,8 +41,6 @@ export function createPublishing(flow: Flow) {
     unsettled,
   );
 
-  let sentHere: Publication | undefined;
-
   async function addressOf(draft: DateDraft) {
     const point = venuePointOf(draft);
     if (!point) return undefined;
@@ -67,20 +65,21 @@ export function createPublishing(flow: Flow) {
   }
 
   /**
-   * A date that the server never takes would bar every other one for good. So once its page was left,
-   * it gives way, unless the own dates tell that it may have arrived.
+   * A date that the server never takes would bar every other one for good. So it gives way, unless it
+   * may still arrive or the own dates tell that it may have.
    */
   async function giveWay(left: Publication): Promise<void> {
-    if (left === sentHere || pending.isUnderWay) return;
+    if (pending.mayArrive) return;
     const own = await flow.readOwn().catch(() => undefined);
-    if (own && !own.hosted.some(({ startAt }) => startAt === left.startAt)) pending.settle();
+    // Another form may have taken it up meanwhile.
+    if (!own || pending.write !== left || pending.mayArrive) return;
+    if (!own.hosted.some(({ startAt }) => startAt === left.startAt)) pending.settle();
   }
 
   async function run(asked: Publication, visit: Visit): Promise<void> {
     if (pending.write && !isSame(pending.write.draft, asked.draft)) await giveWay(pending.write);
     if (pending.isBlocked(({ draft }) => isSame(draft, asked.draft))) return;
     const publication = pending.write ?? asked;
-    sentHere = publication;
     const isItsForm = ({ page }: StackEntry) =>
       (page === 'create' || page === 'placePicker') && isOnForm(publication.draft);
     await pending.attempt(visit, async (send) => {

@@ -147,20 +147,21 @@ describe('publishing', () => {
   });
 
   test.each([
-    ['never took gives way', 'before', 'ab'],
-    ['may have taken bars it', 'after', 'a'],
-  ] as const)(
-    'to another date, one that the server %s once its page was left',
-    async (_, drop, keys) => {
-      const flow = await openFlow(app, 'create');
-      lose('', drop);
-      await flow.publish(draft);
-      flow.dispose();
-      const next = await openFlow(app, 'create');
-      await next.publish({ ...draft, venue: '别处' });
-      expect([keysOf(''), next.model().myHosted.length]).toEqual([keys, 1]);
-    },
-  );
+    ['never took gives way', 'before', 120, 'ab', ['别处']],
+    ['may yet take bars it', 'before', 5, 'a', []],
+    ['has taken bars it', 'after', 120, 'a', ['占芭咖啡馆']],
+  ] as const)('to another date, one that the server %s', async (_, drop, seconds, keys, venues) => {
+    const flow = await openFlow(app, 'create');
+    lose('', drop);
+    await flow.publish(draft);
+    flow.dispose();
+    const next = await openFlow(app, 'create');
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + seconds * 1000);
+    await next.publish({ ...draft, venue: '别处' });
+    now.mockRestore();
+    const published = dates().hostedBy(app.account.id);
+    expect([keysOf(''), published.map(({ venue }) => venue)]).toEqual([keys, venues]);
+  });
 
   test('one that is still on its way does not give way', async () => {
     const flow = await openFlow(app, 'create');

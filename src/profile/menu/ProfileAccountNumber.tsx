@@ -3,6 +3,7 @@ import Copy from 'lucide-react-native/icons/copy';
 import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useNameLines } from '../../design/typography/useNameLines';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
 import { useCopy } from '../../ui/copy/useCopy';
@@ -23,6 +24,7 @@ export function ProfileAccountNumber({ accountId, onEdit }: ProfileAccountNumber
   const t = useSocialText();
   const { copySuccess, secondary } = useTheme().colors.semantic.profileTab;
   const copy = useCopy();
+  const lines = useNameLines();
   const isOpen = use(SheetPresenceContext)?.visible ?? true;
   const [outcome, setOutcome] = useState<{ readonly copied: boolean } | null>(null);
   if (outcome && !isOpen) setOutcome(null);
@@ -53,7 +55,7 @@ export function ProfileAccountNumber({ accountId, onEdit }: ProfileAccountNumber
           onPress={accountId ? copyNumber : onEdit}
           style={styles.number}
         >
-          <Text numberOfLines={1} style={[styles.text, { color }]}>
+          <Text numberOfLines={lines} style={[styles.text, { color }]}>
             {accountId
               ? t('账号 ', 'ບັນຊີ ') + shortened(accountId)
               : t('点击完善个人资料', 'ແຕະເພື່ອຕື່ມໂປຣໄຟລ໌')}
