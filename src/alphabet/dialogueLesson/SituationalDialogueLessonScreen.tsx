@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { UnauthorizedError } from '../../core/errors/appError';
+import { toAppError, toldKind } from '../../core/errors/appError';
 import { useI18n } from '../../core/i18n/context';
 import { textsFor } from '../../core/i18n/useText';
 import { useNetworkState } from '../../core/network/useNetworkState';
@@ -135,7 +135,7 @@ function DialogueLesson({ scope, courseId, lessonId }: Props) {
 
   const contentState = error ? (
     <DialogueLessonState
-      kind={error instanceof UnauthorizedError ? 'login-required' : 'error'}
+      kind={toldKind(toAppError(error)) === 'unauthorized' ? 'login-required' : 'error'}
       language={lang}
       onBack={goBack}
       onLogin={requestSignIn}

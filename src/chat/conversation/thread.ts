@@ -19,6 +19,8 @@ interface ThreadState {
   /** The newest first. */
   readonly messages: readonly ThreadMessage[];
   readonly cursor: string | null;
+  /** The message that the next one quotes, until it is known to be taken back. */
+  readonly quoted: ThreadMessage | null;
   readonly loadingOlder: boolean;
   /** There is nothing to show yet, or some of what is on the screen is covered. */
   readonly covered: boolean;
@@ -72,6 +74,8 @@ export function createThread({ id, resource, transport, life, notices }: Convers
   let isAway = false;
   /** The `seq` of each message on the screen, the newest first. */
   let seen: readonly bigint[] = [];
+  /** Perhaps from further up than the others. */
+  let quoted: Copy | null = null;
   let { generation } = resource;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const renewal = createScopedAction();
@@ -86,12 +90,15 @@ export function createThread({ id, resource, transport, life, notices }: Convers
 
   function drawn() {
     return {
-      messages: copies.map((copy) =>
-        isCovered(copy) ? { ...copy.message, covered: true } : copy.message,
-      ),
+      messages: copies.map(draw),
       cursor,
+      quoted: quoted && draw(quoted),
       covered: isScreenCovered(),
     };
+  }
+
+  function draw(copy: Copy): ThreadMessage {
+    return isCovered(copy) ? { ...copy.message, covered: true } : copy.message;
   }
 
   function isCovered({ version }: Copy): boolean {
@@ -110,9 +117,24 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     return first < 0 ? [] : copies.slice(Math.max(0, first - margin), last + 1 + margin);
   }
 
+  function copiesIn(page: ChatHistoryPage): Copy[] {
+    const version = versionOf(page);
+    return page.messages.map((message) => ({ message, seq: parseDecimal(message.seq), version }));
+  }
+
+  const isQuoted = ({ message }: Copy) => message.message_id === quoted?.message.message_id;
+
+  /** It goes once it is taken back, or cleared with the history. */
+  function checkQuoted(): void {
+    if (!quoted) return;
+    const isUnloaded = isBeyond(cursor, quoted.message.seq);
+    const known = copies.find(isQuoted) ?? (isUnloaded ? quoted : null);
+    quoted = known?.message.status === 'normal' ? known : null;
+  }
+
   /** Puts a page in the place of what is held from `before` to its end. */
   function put(page: ChatHistoryPage, before: string | null): void {
-    const { messages, next_before_seq: end = null } = page;
+    const { next_before_seq: end = null } = page;
     const version = versionOf(page);
     const from = before === null ? null : parseDecimal(before);
     const to = end === null ? null : parseDecimal(end);
@@ -122,8 +144,8 @@ export function createThread({ id, resource, transport, life, notices }: Convers
       (copy) => isFurtherUp(copy) || isFurtherDown(copy) || copy.version > version,
     );
     if (!copies.some(isFurtherUp)) cursor = end;
-    const read = messages.map((message) => ({ message, seq: parseDecimal(message.seq), version }));
-    copies = newestFirst([...kept, ...read]);
+    copies = newestFirst([...kept, ...copiesIn(page)]);
+    checkQuoted();
   }
 
   function take(value: ChatHistoryPage): void {
@@ -167,7 +189,8 @@ export function createThread({ id, resource, transport, life, notices }: Convers
   }
 
   function firstOutdated(version: bigint): Copy | undefined {
-    return onScreen(MARGIN).find((copy) => copy.version < version);
+    const outdated = onScreen(MARGIN).find((copy) => copy.version < version);
+    return outdated ?? (quoted && isCovered(quoted) ? quoted : undefined);
   }
 
   function stopWaiting(): void {
@@ -180,7 +203,7 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     renewal.cancel();
   }
 
-  function renewLater(failures = 0): void {
+  function renewLater(failures = 0, error?: unknown): void {
     const { value } = resource;
     if (timer !== undefined || renewal.isRunning() || !value || !life.isShown()) return;
     const outdated = firstOutdated(versionOf(value));
@@ -189,13 +212,12 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     timer = setTimeout(
       async () => {
         timer = undefined;
-        const failed = await renewal.run(renew).then(
-          (isDone) => (isDone ? 0 : null),
-          () => failures + 1,
+        await renewal.run(renew).then(
+          (isDone) => isDone && renewLater(),
+          (failure) => renewLater(failures + 1, failure),
         );
-        if (failed !== null) renewLater(failed);
       },
-      failures > 0 ? recoveryDelay(failures - 1) : pause,
+      failures > 0 ? recoveryDelay(failures - 1, error) : pause,
     );
   }
 
@@ -218,6 +240,7 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     const before = String(parseDecimal(seq) + 1n);
     const page = await transport.history(id, before, signal);
     if (asked !== resource.generation) return;
+    if (quoted?.message.seq === seq) quoted = copiesIn(page).find(isQuoted) ?? null;
     const messages = page.messages.filter((message) => !isBeyond(cursor, message.seq));
     const isWhole = messages.length === page.messages.length;
     put(isWhole ? page : { ...page, messages, next_before_seq: cursor }, before);
@@ -246,9 +269,9 @@ export function createThread({ id, resource, transport, life, notices }: Convers
     subscribe,
     start() {
       follow();
-      const unsubscribe = resource.subscribe(follow);
+      const unfollow = [resource.subscribe(follow), life.subscribe(() => renewLater())];
       return () => {
-        unsubscribe();
+        for (const end of unfollow) end();
         stopRenewal();
       };
     },
@@ -272,6 +295,13 @@ export function createThread({ id, resource, transport, life, notices }: Convers
         update({ covered });
       }
       renewLater();
+    },
+
+    /** Keeps this one, too, as current as what is on the screen. */
+    quote(message: ChatMessage | null): void {
+      quoted = message && { message, seq: parseDecimal(message.seq), version: 0n };
+      checkQuoted();
+      update({ quoted: quoted && draw(quoted) });
     },
 
     /** Shows what has become of a message that may lie further up than the snapshot goes. */

@@ -98,6 +98,19 @@ export function isAppError(value: unknown): value is AppError {
 export const isForeignAnswer = ({ status, details }: AppError): boolean =>
   status !== null && !isEnvelope(details);
 
+/** What only the backend can know: of the account, of its content, or of what was sent. */
+const KNOWING: readonly AppErrorKind[] = [
+  'unauthorized',
+  'forbidden',
+  'not_found',
+  'validation',
+  'conflict',
+];
+
+/** The kind whose words fit: behind a page that claims to know, it is the network that fails. */
+export const toldKind = (error: AppError): AppErrorKind =>
+  isForeignAnswer(error) && KNOWING.includes(error.kind) ? 'network' : error.kind;
+
 const isSaid = (error: unknown, ...kinds: AppErrorKind[]): boolean =>
   isAppError(error) && kinds.includes(error.kind) && !isForeignAnswer(error);
 

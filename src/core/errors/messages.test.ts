@@ -3,6 +3,7 @@ import {
   ForbiddenError,
   ServerError,
   TimeoutError,
+  UnauthorizedError,
   UnknownError,
   ValidationError,
 } from './appError';
@@ -28,6 +29,12 @@ test.each<[string, unknown, string, string]>([
     new ValidationError('x', answered(400, 'LEARNING_DIRECTION_REQUIRED')),
     '提交的内容有误，请检查后重试。',
     'ຂໍ້ມູນບໍ່ຖືກຕ້ອງ ກະລຸນາກວດຄືນ',
+  ],
+  [
+    'the page of a hotel that wants a sign-in',
+    new UnauthorizedError('Welcome', { status: 401, code: 'HTTP_401', details: '<html>' }),
+    '网络连接不可用，请检查网络后重试。',
+    'ເຊື່ອມຕໍ່ບໍ່ໄດ້ ກະລຸນາກວດເຄືອຂ່າຍ',
   ],
   [
     'a code that every object has',

@@ -1,4 +1,4 @@
-import { type AppErrorKind, isAppError, toAppError } from './appError';
+import { type AppErrorKind, isAppError, toAppError, toldKind } from './appError';
 import { BUSINESS_ERROR_MESSAGES, LAO_BUSINESS_ERROR_MESSAGES } from './businessMessages';
 import { KIND_TEXTS } from './kindTexts';
 
@@ -21,7 +21,9 @@ export function getErrorMessageByCode(code: string | null, kind: AppErrorKind): 
 
 /** What to tell the user after a failed action. The server's own wording is never shown. */
 export function toUserMessage(error: unknown, language: 'zh' | 'lo' = 'zh'): string {
-  const { kind, code, status, details, cause, message } = toAppError(error);
+  const failure = toAppError(error);
+  const { code, status, details, cause, message } = failure;
+  const kind = toldKind(failure);
   if (language === 'lo') {
     return textOf(LAO_BUSINESS_ERROR_MESSAGES, code) ?? kindTexts(kind).lo;
   }
@@ -32,7 +34,7 @@ export function toUserMessage(error: unknown, language: 'zh' | 'lo' = 'zh'): str
 
 /** The short text that stands where content could not be read. */
 export function toReadMessage(error: unknown, language: 'zh' | 'lo' = 'zh'): string {
-  const texts = kindTexts(toAppError(error).kind);
+  const texts = kindTexts(toldKind(toAppError(error)));
   return language === 'lo' ? texts.readLo : texts.readZh;
 }
 

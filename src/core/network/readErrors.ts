@@ -1,8 +1,14 @@
-import { type AppError, isAppError, isForeignAnswer, RateLimitError } from '../errors/appError';
+import {
+  type AppError,
+  isAppError,
+  isForeignAnswer,
+  RateLimitError,
+  toldKind,
+} from '../errors/appError';
 
-/** The request did not reach the server, or its answer did not come back in time. */
+/** The request did not reach the backend, or its answer did not come back in time. */
 export function isNetworkReadError(error: unknown): boolean {
-  return isAppError(error) && (error.kind === 'network' || error.kind === 'timeout');
+  return isAppError(error) && ['network', 'timeout'].includes(toldKind(error));
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { Query, QueryObserverOptions } from '@tanstack/react-query';
-import { NetworkError, NotFoundError, ServerError } from '../errors/appError';
+import { ForbiddenError, NetworkError, NotFoundError, ServerError } from '../errors/appError';
 import { isReadWaiting, markRetainedRead, retainedReadError } from '../network/readErrors';
 import { retainWarm } from './preloadLeases';
 import { queryByKey } from './queryByKey';
@@ -42,6 +42,7 @@ test.each<[string, Partial<QueryObserverOptions>]>([
 test.each([
   ['no answer yet', true, null, null, true],
   ['no network', false, offline, null, true],
+  ['a firewall', false, new ForbiddenError('', { status: 403, details: '<html>' }), null, true],
   ['data kept without network', false, null, offline, true],
   ['data kept after a server fault', false, null, new ServerError(), false],
   ['gone', false, new NotFoundError(), offline, false],

@@ -1,4 +1,4 @@
-import { isAppError } from '../../core/errors/appError';
+import { isAppError, toldKind } from '../../core/errors/appError';
 import { isNetworkReadError } from '../../core/network/readErrors';
 
 export type HomePage = 'posts' | 'about' | 'management' | 'status';
@@ -12,7 +12,7 @@ interface HomeReads {
   readonly capabilitiesError: unknown;
 }
 
-const isUnauthorized = (error: unknown) => isAppError(error) && error.kind === 'unauthorized';
+const isUnauthorized = (error: unknown) => isAppError(error) && toldKind(error) === 'unauthorized';
 
 /** What fills the social home. */
 export function homeBody({
