@@ -10,6 +10,8 @@ export default defineConfig({
   testDir: process.env.JOURNEY_FOLDER ?? '.',
   testMatch: '*.journey.ts',
   outputDir: resolve(output, 'failures'),
+  // Or what a journey that passed has made for itself would lie there too.
+  preserveOutput: 'failures-only',
   fullyParallel: true,
   workers: Math.min(process.env.CI ? 7 : 4, availableParallelism()),
   // Whoever waits this long waits for nothing; a busy machine needs a good part of it.

@@ -82,6 +82,26 @@ test.each([
   expect((await api.resume(course.id)).recentPosition).toMatchObject(resumePosition);
 });
 
+test('a place sent while its lesson opens is newer than the one the server told', async () => {
+  const { open, course, newOutbox, switches } = setUp();
+  const sectionId = course.lessons[1]?.sections[3]?.instanceId ?? '';
+  const before = await open(1);
+  switches.add({ path: LESSONS, drop: 'before' });
+  before.position(sectionId, null, false);
+  await before.flush();
+  switches.reset();
+
+  switches.add({ path: LESSONS, times: 1, drop: 'before' });
+  const queue = newOutbox();
+  const { start } = api;
+  jest.spyOn(api, 'start').mockImplementationOnce(async (...request) => {
+    expect(await syncProgress(queue, api, () => true)).toBe(true);
+    return start(...request);
+  });
+  const lesson = await open(1, queue);
+  expect(lesson.getSnapshot()).toMatchObject({ ready: true, resumePosition: { sectionId } });
+});
+
 test('a place refused for a while does not take the learner back later', async () => {
   const { open, course, switches } = setUp();
   const first = await open(0);
