@@ -7,10 +7,13 @@ type StoredRecord = [name: string, text: string | null];
 
 const DURABLE = ['pivra.durable.cache.v1', 'pivra.durable.recovery.v1'];
 
-const unsealed = async (namespace: string): Promise<StoredRecord> => [
-  namespace,
-  await createSnapshotStorage(undefined, undefined, undefined, { namespace }).read(),
-];
+/** With what has changed since, which lies beside it. */
+async function unsealed(name: string): Promise<StoredRecord> {
+  const texts = [name, `${name}.recent`].map((namespace) =>
+    createSnapshotStorage(undefined, undefined, undefined, { namespace }).read(),
+  );
+  return [name, (await Promise.all(texts)).join('\n')];
+}
 
 /** Every text that the app has stored, in the clear. */
 export async function readRecords(): Promise<StoredRecord[]> {

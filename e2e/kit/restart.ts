@@ -11,7 +11,10 @@ export async function storedSnapshot(page: Page, namespace = ''): Promise<string
   return (await page.evaluate<string | null>(script)) ?? '';
 }
 
-export const storedCopies = (page: Page) => storedSnapshot(page, 'pivra.durable.cache.v1');
+/** With what has changed since the whole was stored. */
+export const storedCopies = async (page: Page) =>
+  (await storedSnapshot(page, 'pivra.durable.cache.v1')) +
+  (await storedSnapshot(page, 'pivra.durable.cache.v1.recent'));
 export const storedDrafts = (page: Page) => storedSnapshot(page, 'pivra.durable.recovery.v1');
 
 /**

@@ -24,7 +24,7 @@ export const measure: Measure = async (bench) => {
   });
   const playing = await longestBlock(page, () => page.waitForTimeout(PLAYING_MS));
   const cacheWrites = (await writes.jsonValue()).filter((key) =>
-    key.endsWith('durable.cache.v1.snapshot'),
+    /durable\.cache\.v1(\.recent)?\.snapshot$/.test(key),
   ).length;
 
   await page.goto(new URL('/learning/alphabet/practice', page.url()).href);

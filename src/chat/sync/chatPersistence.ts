@@ -33,7 +33,7 @@ export function chatPersistence<Value extends Versioned>(
       if (result.status !== 'ready') return result;
       return { status: 'ready', value: sanitise(result.value) as Value };
     },
-    // Most refreshes bring nothing new, and every write seals the whole cache.
+    // Most refreshes bring nothing new.
     write: async (value) => lease.write(entry, sanitise(storedPart(value)), { skipEqual: true }),
     clear: () => lease.remove(CHAT_CACHE_PREFIX),
   };

@@ -19,11 +19,18 @@ class Phone {
 
   /** The cache of a new process. */
   open(options: AccountCacheOptions, scope = 'server'): AccountCache {
+    const recent = options.evict ? this.disk('n.recent') : undefined;
+    const cache = new AccountCache(this.disk('n'), scope, { ...options, recent }, () => this.now);
+    opened.push(cache);
+    return cache;
+  }
+
+  private disk(namespace: string): SnapshotStorage {
     const storage = createSnapshotStorage(this.values, this.secrets, undefined, {
-      namespace: 'n',
+      namespace,
       strict: true,
     });
-    const disk: SnapshotStorage = {
+    return {
       ...storage,
       read: async () => {
         if (this.failing === 'read') throw new Error('disk');
@@ -35,9 +42,6 @@ class Phone {
         await storage.write(text);
       },
     };
-    const cache = new AccountCache(disk, scope, options, () => this.now);
-    opened.push(cache);
-    return cache;
   }
 
   /** A cache of A that has stored the values. */
@@ -248,4 +252,21 @@ test('copies that are gone leave storage at once, and cost no write where it has
   await lease.remove('query:');
   expect(phone.writes).toHaveLength(2);
   expect(await lease.keys()).toEqual(['chat:1', 'chat:2']);
+});
+
+test('what changes from run to run is stored beside the rest, and goes with it', async () => {
+  const phone = new Phone();
+  const first = await phone.store(READS, { lesson: 'ດ'.repeat(300), 'chat:1': 1 });
+  phone.now = 500;
+  await first.lease('A').write('chat:1', 2);
+  await first.flush();
+  phone.now = 2000;
+  const cache = await phone.store(READS, { 'chat:3': 1 });
+  expect(Object.keys(JSON.parse(phone.writes.at(-1)!).entries)).toEqual(['chat:1', 'chat:3']);
+  // It is the newer one, though the clock had been set back.
+  expect(await (await use(phone.open(READS))).read('chat:1')).toEqual(READY(2, 500));
+
+  await cache.lease('A').remove('chat:');
+  expect(phone.writes.slice(-2).join()).not.toContain('chat:');
+  expect(await (await use(phone.open(READS))).keys()).toEqual(['lesson']);
 });

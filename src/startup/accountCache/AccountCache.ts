@@ -1,21 +1,15 @@
-// An encrypted store of JSON values that belongs to one account at a time. The record is written as
-// a whole, which takes a phone a second or more for each megabyte. So copies of what the server has
-// count at once and are stored together, some time later; of what exists only here, each change is
-// stored before it counts, and those that arrive during a write go out together with the next one.
+// An encrypted store of JSON values that belongs to one account at a time. Each write may take a phone
+// seconds. So copies of what the server has count at once and are stored together, some time later; of
+// what exists only here, each change is stored before it counts, and those that arrive during a write
+// go out together with the next one.
 
 import { SerialQueue } from '../../core/async/SerialQueue';
 import { isRecord } from '../../core/http/envelope';
 import { logFailure } from '../../core/logging/logger';
 import { createPace } from '../storage/pace';
-import { CacheKeyLostError, type SnapshotStorage } from '../storage/snapshotStorage';
-import {
-  decodeRecord,
-  type EncodedEntry,
-  type Entries,
-  encodeEntry,
-  encodeRecord,
-  recordBytes,
-} from './accountRecord';
+import type { SnapshotStorage } from '../storage/snapshotStorage';
+import { AccountStorage } from './AccountStorage';
+import { type EncodedEntry, type Entries, encodeEntry, recordBytes } from './accountRecord';
 
 export type { AccountCacheEntry, AccountCacheRecord } from './accountRecord';
 
@@ -27,6 +21,8 @@ export interface AccountCacheOptions {
    * with the process. Otherwise a write that does not fit fails.
    */
   readonly evict: boolean;
+  /** Where a few changes are stored by themselves, so that the other entries needn't be written. */
+  readonly recent?: SnapshotStorage | undefined;
 }
 
 /** What is read together is stored together. */
@@ -66,13 +62,16 @@ export class AccountCache {
   private ready: Promise<void> = Promise.resolve();
   private readFailed = false;
   private changes: Change[] = [];
+  private readonly disk: AccountStorage;
 
   constructor(
-    private readonly disk: SnapshotStorage,
+    disk: SnapshotStorage,
     private readonly scope: string,
     private readonly options: AccountCacheOptions,
     private readonly now: () => number = Date.now,
-  ) {}
+  ) {
+    this.disk = new AccountStorage(disk, options.recent);
+  }
 
   /** Makes the account current; resolves once its entries are loaded. */
   activate(account: string): Promise<void> {
@@ -101,13 +100,8 @@ export class AccountCache {
 
   private async load(account: string, isCurrent: () => boolean): Promise<Entries> {
     const entries = new Map<string, EncodedEntry>();
-    const text = await this.readDisk();
-    if (!isCurrent() || text === null) return entries;
-    const stored = decodeRecord(text, { scope: this.scope, account });
-    if (!stored) {
-      await this.disk.clear();
-      return entries;
-    }
+    const stored = await this.disk.read({ scope: this.scope, account });
+    if (!isCurrent()) return entries;
     const now = this.now();
     const pace = createPace();
     for (const [key, entry] of stored) {
@@ -117,20 +111,6 @@ export class AccountCache {
       entries.set(key, encodeEntry(key, JSON.stringify(entry.value), writtenAt));
     }
     return entries;
-  }
-
-  /**
-   * A text whose key is gone, after an interrupted sign-out or on a phone set up from a backup, counts
-   * as none: it would only bar the account from this cache for good.
-   */
-  private async readDisk(): Promise<string | null> {
-    try {
-      return await this.disk.read();
-    } catch (error) {
-      if (!(error instanceof CacheKeyLostError)) throw error;
-      await this.disk.clear();
-      return null;
-    }
   }
 
   /** The time of a valid entry. An invalid one is dropped, or fails a cache that never evicts. */
@@ -306,7 +286,7 @@ export class AccountCache {
   private async store(entries: Entries): Promise<void> {
     const { account, epoch, scope } = this;
     if (account === null) return;
-    await this.disk.write(encodeRecord({ scope, account }, entries));
+    await this.disk.write({ scope, account }, entries, this.stored);
     if (epoch === this.epoch) this.stored = entries;
   }
 

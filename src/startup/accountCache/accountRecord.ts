@@ -34,7 +34,7 @@ export function encodeEntry(key: string, valueText: string, writtenAt: number): 
   return { text, bytes: utf8Length(text), valueText, writtenAt };
 }
 
-interface RecordFrame {
+export interface RecordFrame {
   readonly scope: string;
   readonly account: string;
 }

@@ -2,17 +2,18 @@ import { readAppConfig } from '../../core/config/appConfig';
 import { logFailure } from '../../core/logging/logger';
 import { createSnapshotStorage } from '../storage/snapshotStorage';
 import { AccountCache, type AccountCacheLease } from './AccountCache';
+import { MAX_RECENT_BYTES } from './AccountStorage';
 
 const SCOPE = JSON.stringify([readAppConfig().apiBaseUrl, 'android', 'durable-v1']);
 const MAX_ENTRIES = 200;
 
+const createDisk = (namespace: string, maxBytes: number) =>
+  createSnapshotStorage(undefined, undefined, undefined, { namespace, maxBytes, strict: true });
+
 function createCache(namespace: string, maxBytes: number, evict: boolean): AccountCache {
-  const disk = createSnapshotStorage(undefined, undefined, undefined, {
-    namespace,
-    maxBytes,
-    strict: true,
-  });
-  return new AccountCache(disk, SCOPE, { maxBytes, maxEntries: MAX_ENTRIES, evict });
+  const recent = evict ? createDisk(`${namespace}.recent`, MAX_RECENT_BYTES) : undefined;
+  const options = { maxBytes, maxEntries: MAX_ENTRIES, evict, recent };
+  return new AccountCache(createDisk(namespace, maxBytes), SCOPE, options);
 }
 
 /** Copies of what was read, to be shown while the network fails. The oldest make room for new ones. */
