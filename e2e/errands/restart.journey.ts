@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { accountOf } from '../../sandbox/backend';
 import { inboxRow } from '../chat/inboxKit';
-import { deckOf, expectCard, pass } from '../discovery/kit';
+import { deckOf, expectCard, pass, SOCIAL } from '../discovery/kit';
 import { expect, picture, test } from '../harness';
 import { restartInTime, storedSnapshot } from '../kit/restart';
 import { allowPreloading, CONTENT, openSixTabs } from '../shell/preloadKit';
@@ -72,8 +72,11 @@ test('restarted without the backend, every tab shows what it showed last, and th
   dates.act.cancel(date.hostId, date.id);
   sandbox.switches.reset();
   realtime.refusing = false;
+  // However late the location is confirmed, who was passed is not shown meanwhile.
+  sandbox.switches.add({ path: `${SOCIAL}/me/location`, delayMs: 3000 });
   await passTime(60_000);
   await expectCard(page, people[1]);
+  expect(sandbox.switches.callsOf(`${SOCIAL}/profiles/${people[0]?.id}`)).toEqual([]);
   await press(page, 'discovery-section-dates');
   await expect(meetings(page).first()).not.toHaveAttribute('data-testid', firstMeeting);
   await press(page, 'tab-chats');

@@ -42,7 +42,8 @@ export function renderSocial(Home: ComponentType, options: SocialAppOptions = {}
   });
   const session = createStore(signedIn(connection.account.id));
   let generation = 1;
-  const service = { getSnapshot: session.getSnapshot, getGeneration: () => generation };
+  const { getSnapshot, subscribe } = session;
+  const service = { getSnapshot, subscribe, getGeneration: () => generation };
   const cache = createQueryClient();
   cache.setDefaultOptions({
     ...cache.getDefaultOptions(),

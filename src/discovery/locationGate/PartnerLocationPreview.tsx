@@ -6,6 +6,7 @@ import { socialApi } from '../../social/api/socialApi';
 import { Empty } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { useUserLocation } from '../../social/location/UserLocationProvider';
 import { socialKey } from '../../social/queries/socialKeys';
 import { useSocialAccount } from '../../social/queries/useSocialAccount';
 import { useSocialQuery } from '../../social/queries/useSocialQuery';
@@ -15,13 +16,21 @@ import { DeckViewport } from '../actions/DeckViewport';
 import { DiscoveryPersonSkeleton } from '../actions/DiscoveryPersonSkeleton';
 import { DiscoveryPersonPreview } from '../card/DiscoveryPersonPreview';
 import { useCandidatePages, useCandidateProfile } from '../session/useCandidates';
+import { isLocating } from './gateView';
 
-/** After a start nobody has access until the server is heard; meanwhile the stored deck stands in. */
-function useRestoredCandidates(settings: unknown) {
+/**
+ * After a start nobody has access until the server is heard; meanwhile the stored deck stands in. The
+ * server's own first page would bring back who was passed, so it waits until the gate stays shut.
+ */
+function useRestoredCandidates(settings: unknown, hasOthers: boolean) {
   const [isRestored] = useState(useStartupReadOnly());
+  const [isOpening, setOpening] = useState(true);
+  const locating = isLocating(useUserLocation().snapshot);
+  if (isOpening && !locating) setOpening(false);
   const deckKey = socialKey(useSocialAccount(), 'discovery', 'single', settings);
   const deck = useQueryClient().getQueryData<PagedData>(deckKey);
-  return isRestored ? deck?.pages.flatMap(({ items }) => items) : undefined;
+  const standsIn = isRestored && (isOpening || !hasOthers);
+  return standsIn ? deck?.pages.flatMap(({ items }) => items) : undefined;
 }
 
 /** The first person of the deck, as a still card behind the gate. */
@@ -33,10 +42,10 @@ export function PartnerLocationPreview({ active = true }: { readonly active?: bo
     mode: 'single',
     enabled: live && settings.data !== undefined,
   });
-  const restored = useRestoredCandidates(settings.data);
-  const people = candidates.data ? candidates.items : restored;
-  const first = useCandidateProfile(people?.[0]);
-  const second = useCandidateProfile(people?.[1]);
+  const restored = useRestoredCandidates(settings.data, candidates.data !== undefined);
+  const people = restored ?? candidates.items;
+  const first = useCandidateProfile(people[0]);
+  const second = useCandidateProfile(people[1]);
   // Out of sight the card stays as it was, so that a return to the tab need not build it anew.
   const [seen, setSeen] = useState({ first: first.data, second: second.data });
   const shown = live || first.data ? { first: first.data, second: second.data } : seen;

@@ -29,11 +29,15 @@ export interface GateView {
   readonly disabled: boolean;
 }
 
+/** Access may still come without the person's doing. */
+export const isLocating = ({ busy, ready, issue }: LocationSnapshot): boolean =>
+  busy || (!ready && issue === null);
+
 export function gateView(snapshot: LocationSnapshot, target: GateTarget): GateView {
   const { issue, issueFromUser, ready, state } = snapshot;
   const hasIssueBut = (...others: LocationIssue[]) => issue !== null && !others.includes(issue);
   const inSettings = issue === 'permission' && !snapshot.canAskAgain;
-  const working = snapshot.busy || (!ready && issue === null);
+  const working = isLocating(snapshot);
   const needsUpdate = snapshot.permissionGranted && state?.enabled && issue !== 'authorization';
   const recoversAlone =
     !issueFromUser && hasIssueBut('permission', 'pending-disable', 'eligibility');

@@ -1,6 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { useEffect } from 'react';
 import { foregroundLocation, type PositionFix } from '../../platform/location';
+import { versionHold } from '../../startup/presentation/readOnly';
 import { renderSocial } from '../testing';
 import { captureAndroidPosition } from './capturePosition';
 import { locationFacade } from './locationFacade';
@@ -44,17 +45,24 @@ function Home() {
   return null;
 }
 
-async function open() {
+const atRest = () =>
+  waitFor(() => expect(seen.snapshot).toMatchObject({ busy: false, state: expect.anything() }));
+
+async function start() {
   seen.mounts = 0;
   const app = renderSocial(Home, { around: UserLocationProvider });
-  const atRest = () =>
-    waitFor(() => expect(seen.snapshot).toMatchObject({ busy: false, state: {} }));
+  await act(async () => {});
+  return app;
+}
+
+async function open() {
+  const app = await start();
   await atRest();
-  return { ...app, atRest };
+  return app;
 }
 
 test('a session that is being restored keeps its location and its screens, and sends nothing', async () => {
-  const { sandbox, interrupt, restore, atRest } = await open();
+  const { sandbox, interrupt, restore } = await open();
   const handle = seen.value;
   await act(async () => handle?.manager.enable());
   sandbox.switches.reset();
@@ -67,14 +75,22 @@ test('a session that is being restored keeps its location and its screens, and s
     geography: { country_code: 'LA', region: null, city: null },
   });
 
-  await restore();
+  await act(async () => restore());
   await atRest();
   expect(sandbox.switches.calls).toHaveLength(1);
   expect([seen.value === handle, seen.mounts]).toEqual([true, 1]);
 });
 
+test('a session that is back before the version is confirmed has its location once it is', async () => {
+  versionHold.set(true);
+  const { sandbox } = await start();
+  expect(sandbox.switches.calls).toEqual([]);
+  await act(async () => versionHold.set(false));
+  await atRest();
+});
+
 test('signing out during a capture leaves nothing of it in the next account', async () => {
-  const { sandbox, changeAccount, atRest } = await open();
+  const { sandbox, changeAccount } = await open();
   let answer = (_: PositionFix) => {};
   locator.capture.mockReturnValue(
     new Promise((resolve) => {
@@ -87,7 +103,7 @@ test('signing out during a capture leaves nothing of it in the next account', as
   await changeAccount();
   expect(seen).toMatchObject({ value: null, snapshot: { state: null } });
   expect(locator.cancel).toHaveBeenCalledWith(locator.capture.mock.calls[0][0]);
-  await changeAccount('xiaoyu');
+  await act(async () => changeAccount('xiaoyu'));
   await act(async () => answer(here()));
   await atRest();
   expect(seen.snapshot).toMatchObject({ hidden: true, state: { enabled: false } });

@@ -45,10 +45,19 @@ function AuthenticatedLocation({ scope, onHandle }: AuthenticatedLocationProps) 
     };
   }, [scope, onHandle]);
 
-  useEffect(
-    () => (manager && isAuthenticated ? followApp(manager) : undefined),
-    [manager, isAuthenticated],
-  );
+  useEffect(() => {
+    if (!manager || !isAuthenticated) return undefined;
+    let current = true;
+    let stop = () => {};
+    // The version may be confirmed after the session; begun before, the manager would rest a minute.
+    void scope.whenRestored().then(() => {
+      if (current) stop = followApp(manager);
+    });
+    return () => {
+      current = false;
+      stop();
+    };
+  }, [scope, manager, isAuthenticated]);
   return null;
 }
 
