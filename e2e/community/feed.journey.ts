@@ -4,6 +4,7 @@ import { samplePostId } from '../../sandbox/world/community/samples';
 import { expect, test } from '../harness';
 import { button } from '../kit/locators';
 import { restartInTime, storedSnapshot } from '../kit/restart';
+import { hasStoredValue } from '../kit/storedPlace';
 import { missingGlyphs } from '../missingGlyphs';
 import { cardOf, feedOf, SOCIAL, scrollFeedTo } from './kit';
 
@@ -212,8 +213,8 @@ test('restarted offline, the feed shows the same post, and pages on when the net
   const tabs = ['learning', 'community', 'profile'] as const;
   sandbox.world.platform.setTabs({ tabs: [...tabs], default_tab: 'community' });
   const page = await start();
-  await expect(page.getByTestId('tab-profile')).toBeVisible();
-  // Tabs from the backend come with a later start.
+  // Tabs from the backend come with a start after the one that has stored them.
+  await expect.poll(() => hasStoredValue(page, '@quorvelin/app-navigation/')).toBe(true);
   await expect(async () => {
     await page.goto('/');
     await expect(page.getByTestId('tab-community')).toBeVisible({ timeout: 8000 });
