@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../harness';
 import { leaveAndReturn } from '../kit/leaveAndReturn';
 import { button, shown } from '../kit/locators';
-import { hasStoredValue } from '../kit/storedPlace';
+import { leaveWithCopy } from '../kit/restart';
 import { tapTwice } from '../kit/tapTwice';
 import { LEARNING } from './steps';
 
@@ -65,7 +65,7 @@ test('saved things are paged, filtered, searched, played, removed and opened', a
 test('after a restart without the list, its kept first page shows', async ({ start, sandbox }) => {
   const page = await start({ as: 'xiaoyu', path: '/learning/bookmarks' });
   await expect(shown(page, 'ໝາກມ່ວງ')).toBeVisible();
-  await expect.poll(() => hasStoredValue(page, 'pivra.durable.cache.v1.snapshot')).toBe(true);
+  await leaveWithCopy(page, 'ໝາກມ່ວງ');
   sandbox.switches.add({ path: `${LEARNING}/bookmarks`, drop: 'before' });
   await page.reload();
   await expect(button(page, '暂无可用语音：ໝາກມ່ວງ')).toBeVisible();

@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { bundleForPage } from './startApp';
 
 let reader: Promise<string> | undefined;
@@ -15,6 +15,20 @@ export async function storedSnapshot(page: Page, namespace = ''): Promise<string
 export const storedCopies = async (page: Page) =>
   (await storedSnapshot(page, 'pivra.durable.cache.v1')) +
   (await storedSnapshot(page, 'pivra.durable.cache.v1.recent'));
+
+/** What the app does when somebody leaves it: it stores what waits. */
+export const setVisibility = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+/** Leaves the app, which is started anew by the next reload, once it has a copy with the text. */
+export async function leaveWithCopy(page: Page, text: string): Promise<void> {
+  await setVisibility(page, 'hidden');
+  await expect.poll(() => storedCopies(page)).toContain(text);
+}
+
 export const storedDrafts = (page: Page) => storedSnapshot(page, 'pivra.durable.recovery.v1');
 
 /**

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../../sandbox/createSandbox';
 import { deckOf, expectCard, pass } from '../discovery/kit';
 import { accounts, expect, signIn, test } from '../harness';
+import { setVisibility } from '../kit/restart';
 import { setTrial } from '../trial';
 import { allowPreloading, CONTENT, OTHER_TABS, openSixTabs, untilPrepared } from './preloadKit';
 
@@ -28,12 +29,6 @@ async function holdAnswers(page: Page, path: string) {
   );
   return release;
 }
-
-const setVisibility = (page: Page, state: 'hidden' | 'visible') =>
-  page.evaluate((value) => {
-    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 
 test('after a rest every tab is there at once, and nothing warm is read again', async ({
   start,
