@@ -81,6 +81,13 @@ describe('publishing', () => {
     ['stays', () => {}],
     ['looks at the own dates', ({ navigate }) => navigate('myDates')],
     ['looks at the map again', ({ navigate }) => navigate('placePicker')],
+    [
+      'chooses another place',
+      ({ navigate }) => {
+        navigate('placePicker');
+        keepDraft({ ...draft, venue: '别处' });
+      },
+    ],
     ['leaves the app', ({ setConditions }) => setConditions({ reachable: false })],
   ])('whoever %s meanwhile does not come back to the form', async (_, meanwhile) => {
     const flow = await openFlow(app, 'create');
