@@ -5,10 +5,12 @@ import {
   QueryObserver,
 } from '@tanstack/react-query';
 import { NetworkError } from '../../core/errors/appError';
+import { createQueryClient } from '../../core/query/queryClient';
 import type { SocialPostRecord } from '../api/postRecords';
 import type { SocialPage } from '../api/profileRecords';
 import { socialApi } from '../api/socialApi';
 import { refreshCommunityRelationship, refreshPost } from './communityRefresh';
+import { prependListed } from './listedEntries';
 import { socialKey } from './socialKeys';
 
 const FEED = socialKey('me', 'feed');
@@ -165,4 +167,42 @@ test('lists of people show an unfollow at once, and are read when somebody comes
     { isInvalidated: true, data: { pages: [{ items: [{ id: 'ben' }] }] } },
     { isInvalidated: true, data: { pages: [{ items: [{ id: 'ann', relationship }, {}] }] } },
   ]);
+});
+
+test('a list that was being read for the first time when its person was followed has the person', async () => {
+  const page = (...ids: string[]) => ({ items: ids.map((id) => ({ id })) });
+  let answer = (_: unknown) => {};
+  const before = new Promise((resolve) => {
+    answer = resolve;
+  });
+  const queryFn = jest.fn().mockReturnValueOnce(before).mockResolvedValue(page('ann', 'ben'));
+  const cache = createQueryClient();
+  const following = new InfiniteQueryObserver(cache, {
+    queryKey: socialKey('me', 'relationships', 'following'),
+    initialPageParam: 0,
+    getNextPageParam: () => undefined,
+    queryFn,
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+  following.subscribe(() => {});
+  const relationship = { following: true, followed_by: true, matched: true };
+  jest
+    .spyOn(socialApi, 'relationship')
+    .mockResolvedValue({ ...relationship, blocked_by_me: false, can_message: true });
+  await refreshCommunityRelationship(cache, 'me', 'ann', false);
+  answer(page('ben'));
+  await new Promise((resolve) => setTimeout(resolve));
+  const { data } = following.getCurrentResult();
+  // Its timers would keep the test run waiting for minutes.
+  cache.clear();
+  expect(data?.pages).toEqual([page('ann', 'ben')]);
+});
+
+test('a new post stands among the own ones at once, unless the answer holds only its id', () => {
+  const cache = new QueryClient();
+  const own = socialKey('me', 'my-posts');
+  cache.setQueryData(own, { pages: [{ items: [post(1)] }], pageParams: [0] });
+  prependListed(cache, own, { id: '2' });
+  prependListed(cache, own, { id: '3', author: { id: 'me' } });
+  expect(cache.getQueryData(own)).toMatchObject({ pages: [{ items: [{ id: '3' }, { id: '1' }] }] });
 });
