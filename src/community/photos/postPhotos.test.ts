@@ -15,6 +15,7 @@ function phone() {
   const ports = {
     newId: randomUUID,
     isSameAccount: () => true,
+    canSend: () => true,
     discardFile: (uri: string) => void files.delete(uri),
     async encode(source: string, asked: readonly ImageAction[] = []) {
       if (source === 'unreadable') throw new Error('Cannot decode');

@@ -22,6 +22,7 @@ export function usePostPhotos() {
         discardFile: photoFiles.discardFile,
         newId: randomUuid,
         isSameAccount: scope.isCurrent,
+        canSend: scope.canSend,
       }),
     [scope],
   );

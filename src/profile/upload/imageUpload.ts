@@ -25,6 +25,7 @@ interface ImageUploadState {
 export interface ImageUploadPorts {
   readonly purpose: UploadPurpose;
   readonly isSameAccount: () => boolean;
+  readonly canSend: () => boolean;
   readonly askPermission: () => Promise<boolean>;
   /** Nothing when the person chose none. */
   readonly pick: () => Promise<{ uri: string; base64?: string | undefined } | undefined>;
@@ -69,6 +70,7 @@ export function createImageUpload(ports: ImageUploadPorts) {
       purpose: ports.purpose,
       content: () => picked.base64,
       isCurrent,
+      canSend: ports.canSend,
       onProgress(gained) {
         selection = { ...selection, ...gained };
         hold(selection);

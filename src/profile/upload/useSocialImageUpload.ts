@@ -29,6 +29,7 @@ export function useSocialImageUpload(options: SocialImageUploadOptions) {
       createImageUpload({
         purpose,
         isSameAccount: scope.isCurrent,
+        canSend: scope.canSend,
         askPermission: async () => (await requestPickerPermission('library')).granted,
         pick: () => pickOne(purpose),
         discard: (uri) => removeQuietly(files, uri),
