@@ -41,6 +41,8 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
   const serialStorage = new SerialQueue();
   const changes = createListeners();
   let owned: CommercePendingIntent | null = null;
+  /** How many attempts at it may have reached the books. */
+  let attempts = 0;
   const owns = (intent: CommercePendingIntent) => isSameIntent(owned, intent);
 
   return {
@@ -54,13 +56,16 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
         .run(async () => {
           if (owned || !storage.isSupported) return;
           const stored: unknown = JSON.parse((await storage.getItem(storageKey)) ?? 'null');
-          if (isIntent(stored)) owned ??= stored;
+          if (owned || !isIntent(stored)) return;
+          owned = stored;
+          attempts = 1;
         })
         .catch(inPlainWords),
 
     /** Takes the slot at once, and resolves when the intent would survive the app's end. */
     claim(intent: CommercePendingIntent): Promise<void> {
       const { action, body, fingerprint, key } = intent;
+      attempts = owns(intent) ? attempts + 1 : 1;
       owned = { action, body, fingerprint, key };
       const text = JSON.stringify(owned);
       changes.notify();
@@ -69,6 +74,12 @@ export function createIntentSlot(scope: string, storage: SecureStorage) {
           if (owns(intent) && storage.isSupported) await storage.setItem(storageKey, text);
         })
         .catch(inPlainWords);
+    },
+
+    /** For an attempt that never reached the books. Answers whether another one still may have. */
+    withdraw(): boolean {
+      attempts -= 1;
+      return attempts > 0;
     },
 
     release: (intent: CommercePendingIntent) =>
