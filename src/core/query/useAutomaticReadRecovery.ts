@@ -6,12 +6,14 @@ import { useReadVisibility } from './readVisibility';
 
 /**
  * Repeats a read that a screen loads by itself while it fails with what may pass. `retry` typically
- * starts the load again.
+ * starts the load again. The error has to stand until that succeeds: by it the pauses grow, at most
+ * `growth` times.
  */
 export function useAutomaticReadRecovery(
   error: unknown,
   retry: () => unknown,
   enabled = true,
+  growth = Number.POSITIVE_INFINITY,
 ): void {
   const visible = useReadVisibility();
   const { connectivity, revision } = useNetworkState();
@@ -31,7 +33,7 @@ export function useAutomaticReadRecovery(
     let timer: ReturnType<typeof setTimeout>;
     function schedule(delay: number): void {
       timer = setTimeout(async () => {
-        attempts.current += 1;
+        attempts.current = Math.min(attempts.current + 1, growth);
         try {
           await latestRetry.current();
         } catch {
@@ -45,5 +47,5 @@ export function useAutomaticReadRecovery(
       current = false;
       clearTimeout(timer);
     };
-  }, [error, enabled, visible, connectivity, revision]);
+  }, [error, enabled, growth, visible, connectivity, revision]);
 }

@@ -45,7 +45,8 @@ export function AppVersionGate({
   const copy = t.appVersion;
 
   useChecksInFront(controller);
-  useAutomaticReadRecovery(error, controller.check);
+  // Whoever stands before a closed gate can press nothing, and is let in soon after the server is back.
+  useAutomaticReadRecovery(error, controller.check, true, allowed ? undefined : 2);
   useCacheInStep(decision, allowed);
   // Before the screens inside begin their work.
   useInsertionEffect(() => versionHold.set(!allowed), [allowed]);
