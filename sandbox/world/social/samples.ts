@@ -136,11 +136,20 @@ const ANSWERS = {
 const idOf = (kind: number, turn: number, entry = 0) =>
   `5eed000${kind}-${String(entry).padStart(4, '0')}-4000-8000-${String(turn + 1).padStart(12, '0')}`;
 
-function fieldsOf(person: Person, turn: number): SocialProfileInput {
+/**
+ * Who may meet whom hangs on their age, so the samples stay as old as they were on this day. It is
+ * nobody's birthday, nor are the days around it: no age changes at a midnight amid a test.
+ */
+const AGES_AS_OF = Date.UTC(2026, 11, 1);
+
+const birthDateOf = (person: Person, startedAt: number): string =>
+  new Date(Date.parse(person.birthDate) + startedAt - AGES_AS_OF).toISOString().slice(0, 10);
+
+function fieldsOf(person: Person, turn: number, startedAt: number): SocialProfileInput {
   return {
     display_name: person.name,
     gender: person.gender,
-    birth_date: person.birthDate,
+    birth_date: birthDateOf(person, startedAt),
     country_code: person.countryCode,
     region: regions.city(person.city)?.division ?? null,
     city: person.city,
@@ -173,7 +182,7 @@ function profileOf(person: Person, turn: number, startedAt: number): Profile {
   return {
     ...newProfile(idOf(1, turn), person.id, startedAt - (1 + ((turn * 37) % 400)) * DAY),
     status: 'active',
-    fields: { ...fieldsOf(person, turn), ...traits.fields },
+    fields: { ...fieldsOf(person, turn, startedAt), ...traits.fields },
     photos: [
       ...(traits.hasDeletedFirstPhoto ? [photo('scene-karst', 0)] : []),
       ...pictures.map((picture, index) => photo(picture, index + 1)),

@@ -48,6 +48,22 @@ test('the samples are valid, and fill three pages in each direction', async () =
   expect(places.all().filter((place) => !datePlaceSchema.safeParse(place).success)).toEqual([]);
 });
 
+test('the samples are as old on any day, also past midnight, and so may still meet each other', () => {
+  const agesOn = (day: string) => {
+    const { clock, world } = connectSandbox({ at: Date.parse(day) }).sandbox;
+    const ages = () => world.people.map(({ id }) => world.social.view(id, id).age);
+    const before = ages();
+    clock.advance(2 * 86_400_000);
+    expect(ages()).toEqual(before);
+    return before;
+  };
+  const ages = agesOn('2026-12-28');
+  // The first is the eve of a birthday.
+  for (const day of ['2027-02-10', '2027-02-28', '2028-02-29', '2035-01-01']) {
+    expect(agesOn(day)).toEqual(ages);
+  }
+});
+
 test('others are sent nothing private, and nothing of who is closed or blocks them', async () => {
   const { call, outcome, person } = setUp();
   const { data } = await call(person('yutong'));
