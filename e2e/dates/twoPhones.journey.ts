@@ -1,3 +1,4 @@
+import { untilNextDailyDate } from '../../src/learning/data/learningDay';
 import { expect, test } from '../harness';
 import { button, shown } from '../kit/locators';
 import { draftCoffee, freeToMeet, standAt } from './steps';
@@ -9,6 +10,8 @@ test('two people, one in Chinese and one in Lao, go from an invitation to having
   passTime,
 }) => {
   test.slow();
+  // To 23:00 in Laos: far enough from the midnight at which "tomorrow" would become another day.
+  await passTime(untilNextDailyDate());
   const { dates } = sandbox.world;
   const [hostId, guestId] = [freeToMeet(sandbox, 'xiaoyu'), freeToMeet(sandbox, 'manivanh')];
   const trial = { location: 'granted', camera: 'granted' } as const;
