@@ -6,6 +6,7 @@ import { createInMemorySecureStorage } from '../../core/storage';
 import { PositionAccuracy } from '../../platform/locationTypes';
 import { trialPermission } from '../../platform/permission';
 import { socialApi } from '../../social/api/socialApi';
+import { createEmptyDraft, exampleLaoTimeRange } from '../../social/dates/dateDraft';
 import { datesApi } from '../../social/dates/datesApi';
 import type { CurrentPosition } from '../../social/location/locationFacade';
 import type { ConfirmationButton } from '../../ui/confirm/confirmationStore';
@@ -20,6 +21,16 @@ export const DATES = '/api/v1/social/dates';
 
 /** Where the sandbox plants its dates. */
 export const VENUE = { latitude: 17.9748, longitude: 102.6322 };
+
+/** A form that is filled and can be published. */
+export const coffeeDraft = () => ({
+  ...createEmptyDraft('draft'),
+  activity: '咖啡',
+  timeText: exampleLaoTimeRange(),
+  venue: '占芭咖啡馆',
+  venueLatitude: VENUE.latitude,
+  venueLongitude: VENUE.longitude,
+});
 
 /** False while the session is being restored. */
 export const session = createStore(true);

@@ -1,11 +1,10 @@
 import { type Connection, connectSandbox } from '../../../sandbox/testing';
 import type { Planting } from '../../../sandbox/world/dates/Acting';
 import { setLogLevel } from '../../core/logging/logger';
-import { createEmptyDraft, exampleLaoTimeRange } from '../../social/dates/dateDraft';
 import type { CurrentPosition } from '../../social/location/locationFacade';
 import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { keepDraft, unsentDraft } from '../common/unsentDraft';
-import { DATES, openFlow, session, VENUE } from './testing';
+import { coffeeDraft, DATES, openFlow, session } from './testing';
 
 let app: Connection;
 const dates = () => app.sandbox.world.dates;
@@ -36,14 +35,7 @@ beforeEach(() => {
 });
 
 describe('publishing', () => {
-  const draft = {
-    ...createEmptyDraft('draft'),
-    activity: ' 咖啡 ',
-    timeText: exampleLaoTimeRange(),
-    venue: '占芭咖啡馆',
-    venueLatitude: VENUE.latitude,
-    venueLongitude: VENUE.longitude,
-  };
+  const draft = { ...coffeeDraft(), activity: ' 咖啡 ' };
   beforeEach(() => keepDraft(draft));
 
   test('a second press during the look-up of the address sends nothing', async () => {
