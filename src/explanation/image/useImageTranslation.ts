@@ -10,7 +10,7 @@ import { imageTranslationApi as api } from './imageTranslationApi';
 import {
   discardPhoto,
   pickTranslationImage,
-  readTranslationImage,
+  readMaskedImage,
   reopenTranslationImage,
 } from './translationPhotos';
 
@@ -19,7 +19,7 @@ const RECORD_POLL_MS = 2500;
 
 const photos = {
   pick: pickTranslationImage,
-  read: readTranslationImage,
+  read: readMaskedImage,
   reopen: reopenTranslationImage,
   discard: discardPhoto,
 };
