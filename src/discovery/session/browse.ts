@@ -1,5 +1,5 @@
 // Where a person stands in the deck. It is kept above the location gate, which unmounts all that it
-// holds at every trip to the background.
+// holds when access ends.
 import { createStore } from '../../core/state/store';
 
 interface DiscoveryBrowseState {
