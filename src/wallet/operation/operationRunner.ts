@@ -138,7 +138,7 @@ export function createOperationRunner(ports: OperationPorts) {
       store.update({ pending: false });
       follow();
     }
-    await reading?.();
+    void reading?.();
   }
 
   function mayStart(): boolean {
