@@ -165,8 +165,8 @@ export function createWalletStore(view: WalletView, isCurrent: () => boolean) {
         ...NO_DETAIL,
         ...NO_QUOTE,
         ...NO_MESSAGE,
-        ...(next === 'withdraw' && { recordsPage: 1 }),
         view: next,
+        recordsPage: 1,
         amount: '',
         servicesOpen: false,
       });
