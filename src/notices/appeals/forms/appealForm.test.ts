@@ -124,7 +124,7 @@ test('text limits are never below zero, so that a tightened policy still lets im
 });
 
 test.each([
-  ['submission', 1, 0],
+  ['submission', 1, 1],
   ['supplement', 2, 1],
 ] as const)('after a refusal a %s has used %i keys', async (kind, count, rereads) => {
   const { form, terms, next, keys, reread } = await setUp(kind);
