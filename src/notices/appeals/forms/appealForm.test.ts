@@ -93,7 +93,7 @@ test.each([
   ['exactly the limit', { photo: jpegOf(10) }, 1, null],
   ['a byte more', { photo: jpegOf(11) }, 0, 'photoTooLarge'],
   ['no choice', { photo: null }, 0, null],
-  ['no access', { granted: false }, 0, 'other'],
+  ['no access', { granted: false }, 0, 'photoUnread'],
 ])('picking %s', async (_, change, rows, failure) => {
   const { form, terms, phone, library, sandbox } = await setUp('submission');
   Object.assign(phone, change);

@@ -19,7 +19,7 @@ export interface FormState {
   /** An upload, a write or a check is running. */
   readonly busy: boolean;
   /** What came of the last action, unless it went well. */
-  readonly failure: 'photoTooLarge' | 'other' | null;
+  readonly failure: 'photoTooLarge' | 'photoUnread' | 'other' | null;
   readonly checkMode: boolean;
 }
 
@@ -209,7 +209,7 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
       if (isLocked(state) || !hasRoomForImage(state, terms) || !scope.canSend()) return;
       update({ picking: true, failure: null });
       const image = await ports.selectImage(terms.imageBytes).catch((reason: unknown) => {
-        update({ failure: reason instanceof PhotoTooLarge ? 'photoTooLarge' : 'other' });
+        update({ failure: reason instanceof PhotoTooLarge ? 'photoTooLarge' : 'photoUnread' });
         return null;
       });
       update({ picking: false });

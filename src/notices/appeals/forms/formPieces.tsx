@@ -101,6 +101,7 @@ export function AppealImageList({
               )}
             />
           )}
+          {state.failure === 'photoUnread' && <InlineFeedback message={copy.error} />}
           <AppButton
             variant="secondary"
             title={text('添加图片', 'ເພີ່ມຮູບ')}
