@@ -24,7 +24,6 @@ interface CharacterCardProps extends PlayProps {
   readonly fontFamily: string | undefined;
   readonly canvasShown: boolean;
   readonly onShowCanvas: () => void;
-  readonly onRelease: () => void;
   readonly onLayout: () => void;
 }
 

@@ -72,18 +72,9 @@ export function LessonContentScreen() {
     const key = `${shown.id}:${shown.revisionId}`;
     const common = { lesson: shown, courseId, progress, onRefresh: open.load };
     const ways = { onDirectory: returnToDirectory, onNext: openNext };
-    const play = { onPlay: open.play, playingKey, audioState };
+    const play = { onPlay: open.play, onRelease: open.stop, playingKey, audioState };
     if (isHanziLesson(shown)) {
-      return (
-        <HanziLesson
-          key={key}
-          {...common}
-          {...ways}
-          {...play}
-          onBack={returnToDirectory}
-          onRelease={open.stop}
-        />
-      );
+      return <HanziLesson key={key} {...common} {...ways} {...play} onBack={returnToDirectory} />;
     }
     if (isChineseSentenceLesson(shown)) {
       return <SentenceLesson key={key} {...common} {...ways} onBack={back} />;

@@ -8,6 +8,7 @@ import type { KeyedSound } from '../../learning/data/keyedPlayer';
 /** A screen has one player; its cards show that player's state and report presses. */
 export interface PlayProps extends KeyedSound {
   readonly onPlay: (material: LessonMaterial, key: string) => void;
+  readonly onRelease: () => void;
 }
 
 export interface DialoguePlayProps {

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useReadVisibility } from '../../core/query';
 import { useLatest } from '../../core/state/useLatest';
 import { isLinkExpired, playbackOf } from '../../learning/data/audioLink';
@@ -13,6 +14,15 @@ export function useQuestionSound(
 ) {
   const visible = useLatest(useReadVisibility());
   const state = hasSound(view.sound) ? stateOf(play, key) : 'unavailable';
+  const latest = useLatest(play);
+
+  // What is still heard, or begins only now, would be taken for the next question's sound.
+  useEffect(
+    () => () => {
+      if (latest.current.playingKey === key) latest.current.onRelease();
+    },
+    [key],
+  );
 
   async function press(): Promise<void> {
     let { sound } = view;

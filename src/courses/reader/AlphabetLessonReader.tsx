@@ -20,7 +20,7 @@ import { readerCopy as COPY, type LessonReaderProps } from './readerProps';
 
 export function AlphabetLessonReader(props: LessonReaderProps) {
   const { lesson, onBack, onRefresh, onReturnToDirectory = onBack } = props;
-  const { onPlay, playingKey, audioState } = props;
+  const { onPlay, onRelease, playingKey, audioState } = props;
   const { pick } = useText();
   const scrollRef = useRef<ScrollView>(null);
   const reader = useReaderProgress(scrollRef, props.progress);
@@ -54,7 +54,7 @@ export function AlphabetLessonReader(props: LessonReaderProps) {
           {layout.map(({ section, cells }) => (
             <AlphabetSection
               key={section.instanceId ?? section.position}
-              {...{ section, cells, onPlay, playingKey, audioState }}
+              {...{ section, cells, onPlay, onRelease, playingKey, audioState }}
             />
           ))}
         </ReaderProgressRoot>

@@ -26,10 +26,10 @@ interface ReaderSectionProps extends PlayProps, DialoguePlayProps {
 }
 
 export const ReaderSection = memo(function ReaderSection(props: ReaderSectionProps) {
-  const { section, index, sections, onPlay, playingKey, audioState } = props;
+  const { section, index, sections, onPlay, onRelease, playingKey, audioState } = props;
   const { colors } = useTheme();
   const fitsPairs = useFitsPairs(320);
-  const play = { onPlay, playingKey, audioState };
+  const play = { onPlay, onRelease, playingKey, audioState };
   const sectionId = section.instanceId;
   const isGuide = section.type === 'introduction';
   const items = byPosition(section.items).filter(({ type }) => !isGuide || type !== 'text');

@@ -61,6 +61,7 @@ export function StandardLessonReader(props: LessonReaderProps) {
               lessonId={lesson.id}
               courseId={props.courseId}
               onPlay={props.onPlay}
+              onRelease={props.onRelease}
               playingKey={props.playingKey}
               audioState={props.audioState}
               onPlayDialogue={props.onPlayDialogue}

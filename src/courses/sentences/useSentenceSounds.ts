@@ -17,6 +17,7 @@ export function useSentenceSounds() {
   const play: PlayProps = {
     ...state,
     onPlay: (material, key) => sounds.play(material, key, slow ? SLOW_RATE : 1),
+    onRelease: sounds.stop,
   };
 
   function switchSpeed(): void {
