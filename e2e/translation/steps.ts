@@ -3,6 +3,7 @@ import type { Sandbox } from '../../sandbox/createSandbox';
 
 export const LEARNING = '/api/v1/learning';
 export const JOBS = `${LEARNING}/translation-jobs`;
+export const BOOKMARKS = `${LEARNING}/translation-bookmarks`;
 
 export const submits = (sandbox: Sandbox) =>
   sandbox.switches.callsOf(JOBS).filter(({ method }) => method === 'POST');

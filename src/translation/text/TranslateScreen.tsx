@@ -165,9 +165,11 @@ function ResultCard({ view, isLao, names: [, target], act }: BlockProps) {
       ]}
     >
       <View style={styles.resultHeader}>
-        <MemberText variant="caption" colorVariant="secondary" style={styles.fill}>
-          {fmt(view.t.translate.resultLabel, { lang: target })}
-        </MemberText>
+        <View style={styles.resultLabel}>
+          <MemberText variant="caption" colorVariant="secondary">
+            {fmt(view.t.translate.resultLabel, { lang: target })}
+          </MemberText>
+        </View>
         <RoundButton label={view.copyLabel} onPress={() => act(ACTIONS.copy)}>
           <CopyGlyph size={20} color={view.copied ? icon : colors.onSurfaceVariant} />
         </RoundButton>
@@ -218,5 +220,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   result: { paddingTop: 4, borderWidth: 2 },
-  resultHeader: { flexDirection: 'row', alignItems: 'center', marginRight: -10 },
+  resultHeader: { flexDirection: 'row', alignItems: 'flex-start', marginRight: -10 },
+  resultLabel: { flex: 1, minHeight: 48, justifyContent: 'center' },
 });

@@ -159,7 +159,10 @@ export function FavoriteButton({
 
 const styles = StyleSheet.create({
   outer: { flexShrink: 1, maxWidth: '100%' },
-  /** An icon alone mostly ends a row or a bar. The note takes no width there, so nothing moves aside. */
+  /**
+   * An icon alone mostly ends a row or a bar. The note takes no width there, so nothing moves aside;
+   * a row that aligns its items at the top keeps clear of it.
+   */
   besideTitle: { alignSelf: 'flex-end', width: 160, marginLeft: -160, textAlign: 'right' },
   /** In the room that the target leaves below its label: nearer to it than to what follows. */
   underLabel: { marginTop: -8, marginBottom: 8, pointerEvents: 'none' },

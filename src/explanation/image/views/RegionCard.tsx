@@ -77,7 +77,6 @@ function Side(props: SideProps) {
           <RoundButton
             label={pick(texts.copy)}
             testID={`image-copy-${side}-${region.id}`}
-            size={44}
             onPress={() => props.onCopy(side, region.id)}
           >
             <Copy size={18} color={palette.muted} />
@@ -155,14 +154,14 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 14, paddingVertical: 0, gap: 0 },
   hairline: { height: StyleSheet.hairlineWidth },
   side: { paddingTop: 2, paddingBottom: 14 },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  heading: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, maxWidth: '100%' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start' },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, maxWidth: '100%' },
   shrinking: { flexShrink: 1 },
-  actions: { flexDirection: 'row', alignItems: 'center', marginLeft: 'auto', marginRight: -10 },
+  actions: { flexDirection: 'row', alignItems: 'flex-start', marginLeft: 'auto', marginRight: -10 },
   audio: {
-    width: 44,
-    height: 44,
-    borderRadius: 22,
+    width: 48,
+    height: 48,
+    borderRadius: 24,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -86,16 +86,18 @@ export function SentenceBody({ sentence, date, refresh, refreshing }: SentenceBo
   return (
     <>
       <View style={styles.heading}>
-        <View style={[styles.label, { backgroundColor: palette.dailyPill }]}>
-          <HomeText
-            role="heading"
-            bold
-            maxFontSizeMultiplier={1.4}
-            size={12}
-            color={palette.greenInk}
-          >
-            {copy.label}
-          </HomeText>
+        <View style={styles.besideBookmark}>
+          <View style={[styles.label, { backgroundColor: palette.dailyPill }]}>
+            <HomeText
+              role="heading"
+              bold
+              maxFontSizeMultiplier={1.4}
+              size={12}
+              color={palette.greenInk}
+            >
+              {copy.label}
+            </HomeText>
+          </View>
         </View>
         <SentenceBookmark contentId={id} />
       </View>
@@ -196,14 +198,15 @@ function PlayButton({ state, held, onPress }: PlayButtonProps) {
 const styles = StyleSheet.create({
   heading: {
     flexDirection: 'row',
-    alignItems: 'center',
+    alignItems: 'flex-start',
     justifyContent: 'space-between',
     gap: 8,
     marginTop: -8,
     marginRight: -8,
     marginBottom: -4,
   },
-  label: { flexShrink: 1, paddingHorizontal: 10, paddingVertical: 3, borderRadius: 14 },
+  besideBookmark: { flexShrink: 1, minHeight: 48, justifyContent: 'center' },
+  label: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 14 },
   pressable: { borderRadius: 8, userSelect: 'none' },
   sentence: { fontSize: 24, lineHeight: 38 },
   footer: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
