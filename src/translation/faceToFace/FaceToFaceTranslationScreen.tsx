@@ -112,6 +112,7 @@ function Page({ model }: { readonly model: FaceToFaceModel }) {
   const result = shownResult(session, state);
   const job = record ? null : (turn?.job ?? null);
   const reviewing = session.reviewingId !== null || record !== null;
+  const turnFailure = reviewing ? null : state.turnFailure?.(text);
   const rulesFailure = rules.isError ? text('翻译规则暂时无法读取', 'ໂຫຼດກົດການແປບໍ່ໄດ້') : null;
   return (
     <FaceToFaceTranslationView
@@ -130,7 +131,7 @@ function Page({ model }: { readonly model: FaceToFaceModel }) {
         '语音识别尚未配置，可输入文字。',
         'ຍັງບໍ່ຕັ້ງຄ່າຮັບຮູ້ສຽງ · ປ້ອນຂໍ້ຄວາມໄດ້',
       )}
-      feedback={message ?? rulesFailure}
+      feedback={message ?? turnFailure ?? rulesFailure}
       bookmarked={result?.bookmarked}
       favoriteBusy={state.busyRecordId === result?.id}
       audio={{
