@@ -84,6 +84,8 @@ export function FaceToFacePanel({
         <View style={[sharedStyles.actions, styles.flush]}>
           {action(copy.copy, () => view.onCopy(side, text))}
           <FavoriteButton
+            // What has failed was to be done to this translation only.
+            key={shown.id}
             icon="none"
             fontSize={12}
             isLao={language === 'lo'}
