@@ -38,7 +38,14 @@ export function SendOrCancel(props: SendOrCancelProps) {
           title={unknown ? pick(CONFIRM_OUTCOME) : title}
           loading={sending}
           disabled={waiting}
-          leadingIcon={<MaterialSymbol name="send" fill size={18} color={chat.white} />}
+          leadingIcon={
+            <MaterialSymbol
+              name="send"
+              fill
+              size={18}
+              color={waiting ? chat.slate500 : chat.white}
+            />
+          }
           onPress={() => void on.onSend()}
         />
       </View>

@@ -1,6 +1,9 @@
 import type { locationFacade } from '../../social/location/locationFacade';
 import { createPlaceForm, placeOf } from './placeForm';
 
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
 test.each([
   [' -90 ', '180', ' 塔銮 ', { latitude: -90, longitude: 180, place_name: '塔銮', address: null }],
   ['90.000001', '0', '塔銮', null],
@@ -40,9 +43,15 @@ test.each([
     { reverseGeocodePosition: () => Promise.reject(new Error('offline')) },
     { latitude: '17.975712', message: expect.arrayContaining(['无法取得当前位置，请手动填写']) },
   ],
+  [
+    'waits in vain for an address',
+    { reverseGeocodePosition: () => new Promise(() => {}) },
+    { latitude: '17.975712', name: '已选地点', message: null },
+  ],
 ])('locating %s', async (_, phone, expected) => {
   const form = formWith(phone);
-  await form.locate();
+  void form.locate();
+  await jest.advanceTimersByTimeAsync(10_000);
   expect(form.getSnapshot()).toMatchObject({ ...expected, locating: false });
 });
 
