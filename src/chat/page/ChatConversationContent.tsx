@@ -62,11 +62,11 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
       ? initialPeer
       : listed?.conversations.find((entry) => entry.conversation_id === id)?.peer;
   const hint = (generation === firstGeneration && known) || undefined;
-  const shown = shownPeer({ snapshot, fromCache, hint, title: params.title, lao });
+  const shown = shownPeer({ snapshot: access.known, fromCache, hint, title: params.title, lao });
   const { peer, name, avatarLoading } = shown;
   const dateHeader = access.date
     ? dateHeaderOf({
-        snapshot: isDateChatSnapshot(snapshot) ? snapshot : null,
+        snapshot: isDateChatSnapshot(access.known) ? access.known : null,
         access: access.date,
         preview: params.datePreview,
         peer,
@@ -110,7 +110,7 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
     <View style={[styles.page, { backgroundColor: chat.white }]}>
       <ChatScreen
         view={{
-          conversation: { online: snapshot?.peer_online ?? null, peer: { avatar: peerAvatar } },
+          conversation: { online: access.known?.peer_online ?? null, peer: { avatar: peerAvatar } },
           name,
           avatarLoading,
           headerLoading,

@@ -32,15 +32,15 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
   const navigation = useSocialNavigation();
   const { value, error } = useStore(conversation.resource);
   const { covered } = useStore(conversation.thread);
-  const { date: access } = useStore(conversation.access);
+  const { known, date: access, closed } = useStore(conversation.access);
   const { failed: failedOperation } = useStore(conversation.management);
 
-  const date = isDateChatSnapshot(value) ? value : null;
+  const date = isDateChatSnapshot(known) ? known : null;
   const confirmed = date?.date_status === 'confirmed' && date.application_status === 'confirmed';
   const checkInWindow = useCheckInWindow(listingId, confirmed);
   const detailPage = params.dateFormat === '2v2' ? 'doubleDetail' : 'detail';
   const { background } = cancelled ? palettes.cancelled : dating ? palettes.date : palettes.chat;
-  const applicant = value?.peer?.display_name || text('申请方', 'ຜູ້ສະໝັກ');
+  const applicant = known?.peer?.display_name || text('申请方', 'ຜູ້ສະໝັກ');
 
   return (
     <KeyboardAvoidingView
@@ -78,7 +78,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
                 checkInWindow={checkInWindow}
                 status={date?.date_status}
                 applicationStatus={date?.application_status}
-                readOnly={access.readOnly}
+                readOnly={closed}
                 language={lang}
                 onOpenDetail={
                   listingId
