@@ -131,4 +131,9 @@ test('the phone is bound for notifications, and a tapped one opens its conversat
   await expect(page.getByTestId('chat-header-title')).toHaveText('林晓雨');
   await launchByPush(page, { ...launching });
   await expect(page).toHaveURL(new RegExp(other));
+  await expect(page.getByTestId('chat-messages')).toContainText('面好了');
+  // The other chats keep nobody waiting for this one.
+  await expect(page.getByTestId('chat-list')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(inboxRow(page, '面好了')).toBeVisible();
 });
