@@ -132,6 +132,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     async startChat(contact: ChatContact): Promise<string | null> {
       if (!mayWrite() || isStarting) return null;
       isStarting = true;
+      update({ writeFailed: false });
       try {
         const { conversation_id } = await api.direct(contact.user_id);
         // A tab never closes: after a cancel the chat would spring open over whatever came next.
@@ -139,7 +140,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
         update({ dialogOpen: false, writeFailed: false });
         return isWanted ? conversation_id : null;
       } catch {
-        update({ writeFailed: true });
+        update({ writeFailed: getSnapshot().dialogOpen });
         return null;
       } finally {
         isStarting = false;
@@ -159,7 +160,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
         ...(kind === 'mute' && { is_muted: !row.isMuted }),
       };
       failed = null;
-      update({ busy: true });
+      update({ busy: true, writeFailed: false });
       try {
         await api.operation(row.conversation_id, kind, body);
         update({ selected: null, busy: false, writeFailed: false });
