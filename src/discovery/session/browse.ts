@@ -10,29 +10,37 @@ interface DiscoveryBrowseState {
   readonly scope: string | null;
   /** The counts of loaded pages whose next page is being read. */
   readonly prefetchedPages: ReadonlySet<number>;
+  /** When the answer came after which nobody was left; null while somebody is. */
+  readonly endedAt: number | null;
 }
 
 export type Browse = ReturnType<typeof createBrowse>;
 
+const beginning = () => ({
+  index: 0,
+  inView: [],
+  prefetchedPages: new Set<number>(),
+  endedAt: null,
+});
+
 export function createBrowse() {
   const { getSnapshot, subscribe, update } = createStore<DiscoveryBrowseState>({
-    index: 0,
-    inView: [],
+    ...beginning(),
     scope: null,
-    prefetchedPages: new Set(),
   });
-  const restart = () => update({ index: 0, inView: [], prefetchedPages: new Set() });
 
   return {
     getSnapshot,
     subscribe,
-    restart,
+    restart: () => update(beginning()),
     advance: () => update({ index: getSnapshot().index + 1, inView: [] }),
-    standAt: (index: number, inView: readonly string[]) => update({ index, inView }),
+    standAt: (index: number, inView: readonly string[]) => update({ index, inView, endedAt: null }),
+    /** Each return to the app reads the same answer again, which makes it no younger. */
+    end: (answeredAt: number) => update({ endedAt: getSnapshot().endedAt ?? answeredAt }),
 
     enter(scope: string): void {
       if (scope === getSnapshot().scope) return;
-      update({ scope, index: 0, inView: [], prefetchedPages: new Set() });
+      update({ scope, ...beginning() });
     },
 
     /**
