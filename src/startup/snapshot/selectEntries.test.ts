@@ -98,11 +98,12 @@ const pages = (count: number) => ({
 });
 test.each([
   ['a list without a place', social('feed'), 5, undefined, [], [0]],
-  ['a list in its midst', social('feed'), 5, 'item 3', [], [2, 3, 4]],
+  ['a list in its midst', social('feed'), 7, 'item 3', [], [0, 1, 2, 3, 4]],
+  ['a list further down', social('feed'), 7, 'item 4', [], [0]],
   ['a list at its first page', ['dates-discovery', 'A'], 5, 'item 0', [], [0, 1]],
   ['a deck', social('discovery', 'single'), 5, undefined, ['item 1'], [0, 2, 3]],
   ['a deck seen to its end', social('discovery', 'single'), 1, undefined, ['item 0'], undefined],
-])('of %s the pages around the reader are kept', (_, key, count, anchorId, consumed, kept) => {
+])('of %s the pages up to the reader are kept', (_, key, count, anchorId, consumed, kept) => {
   const shaped = shapeData(key, pages(count), { anchorId, consumed: new Set(consumed) });
   expect((shaped as { pageParams: unknown[] } | undefined)?.pageParams).toEqual(kept);
 });

@@ -16,6 +16,7 @@ import {
 import type { SnapshotEntry } from './types';
 
 const MAX_DISCOVERY_PAGES = 3;
+const MAX_LIST_PAGES = 5;
 
 interface ShapeOptions {
   /** Discovery cards that the user has moved past. */
@@ -51,15 +52,14 @@ function shapeDiscovery(data: PagedData, consumed: ReadonlySet<string>): PagedDa
   return isExhausted ? pickPages(data, [0]) : undefined;
 }
 
-/** The anchor's page with its neighbours, or the first page. */
+/**
+ * From the top to the page behind the anchor's, or the first page. A list without its top would be
+ * read again without it, and nobody would see what is new.
+ */
 function shapeList(data: PagedData, anchorId: string | undefined): PagedData {
   const page = data.pages.findIndex(({ items }) => items.some(({ id }) => id === anchorId));
-  if (page < 0) return pickPages(data, [0]);
-  const window = [page - 1, page, page + 1];
-  return pickPages(
-    data,
-    window.filter((index) => index >= 0 && index < data.pages.length),
-  );
+  const last = page + 1 < MAX_LIST_PAGES ? page + 1 : 0;
+  return pickPages(data, [...data.pages.keys()].slice(0, last + 1));
 }
 
 /** The part of a query's valid data that the next cold start needs, or none. */
