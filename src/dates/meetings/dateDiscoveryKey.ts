@@ -1,6 +1,7 @@
 // The pane and the tab preloader both read under these keys, so that one finds what the other fetched.
 import { relativeDateRevision } from '../../social/dates/dateDays';
 import type { DateSettings } from '../../social/dates/dateSettings';
+import { dependsOnLocation } from './meetingRules';
 
 export const dateSettingsKey = (account: string) => ['date-settings', account] as const;
 
@@ -14,5 +15,6 @@ export function dateDiscoveryKey(
 ) {
   const when = settings?.filters.when;
   const dayRevision = when && when !== 'range' ? relativeDateRevision(now) : null;
-  return ['dates-discovery', account, settings, dayRevision, page, locationRevision] as const;
+  const position = settings && dependsOnLocation(settings) ? locationRevision : null;
+  return ['dates-discovery', account, settings, dayRevision, page, position] as const;
 }

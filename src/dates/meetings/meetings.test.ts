@@ -1,7 +1,7 @@
 import { connectSandbox } from '../../../sandbox/testing';
 import { RateLimitError, ServerError, ValidationError } from '../../core/errors/appError';
 import type { DateListing } from '../../social/dates/dateRecords';
-import type { DateFilters } from '../../social/dates/dateSettings';
+import type { DateFilters, DateSettings } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import { datePublishedLabel, hostBadge } from './cardTexts';
 import { dateDiscoveryKey } from './dateDiscoveryKey';
@@ -49,14 +49,17 @@ test('a range is over only when its last day has ended at UTC−11', () => {
   expect(isRangeExpired({ sort: 'upcoming', filters }, midnight)).toBe(true);
 });
 
-test.each<[DateFilters, boolean]>([
-  [{}, false],
-  [{ when: 'range' }, false],
-  [{ when: 'today' }, true],
-])('time moves the key of %j: %s', (filters, moves) => {
-  const keyAt = (now: number) =>
-    JSON.stringify(dateDiscoveryKey('me', { sort: 'newest', filters }, now, 0, 1));
-  expect(keyAt(0) !== keyAt(15 * MINUTE)).toBe(moves);
+test.each<[DateSettings['sort'], DateFilters, boolean, boolean]>([
+  ['newest', {}, false, false],
+  ['newest', { when: 'range' }, false, false],
+  ['newest', { when: 'today' }, true, false],
+  ['newest', { max_distance_km: 5 }, false, true],
+  ['nearest', {}, false, true],
+])('time moves the key of %s, %j: %s; a new position: %s', (sort, filters, ...moves) => {
+  const keyAt = (now: number, position: number) =>
+    JSON.stringify(dateDiscoveryKey('me', { sort, filters }, now, 0, position));
+  const keys = [keyAt(15 * MINUTE, 1), keyAt(0, 2)];
+  expect(keys.map((key) => key !== keyAt(0, 1))).toEqual(moves);
 });
 
 test('the sort bar only moves its highlight within one sort, and re-reads after a conflict', async () => {
