@@ -71,7 +71,9 @@ export function PromptManager({ profile, catalog }: PromptManagerProps) {
     // What was typed or chosen while the save ran is not thrown away with it.
     const onSuccess = () =>
       setDraft((now) => (now === draft ? { code: null, text: '', position } : now));
-    save.mutate({ code, answer: text.trim(), position, version }, { onSuccess });
+    // Another question may have been chosen meanwhile.
+    const onError = () => setDraft((now) => (isUnsaved(now, answers) ? now : draft));
+    save.mutate({ code, answer: text.trim(), position, version }, { onSuccess, onError });
   }
 
   return (
