@@ -10,6 +10,7 @@ import { Copy } from '../frame/controls';
 import { styles } from '../frame/styles';
 import { useView } from '../frame/useView';
 import { useReadingSession, useReviewSession } from '../session/useReadingSession';
+import { useUnresolved } from '../session/useUnresolved';
 import { type ActiveReadingRound, availableFor, hint, readActive } from './entries';
 import { createEntryActions, type OpenRound, type WorkbookRead } from './entryActions';
 import { useWorkbookRead } from './useWorkbookRead';
@@ -32,6 +33,7 @@ export function ReadingWorkbookActions({ book, onOpen, continuation }: ActionsPr
   const legacy = useReadingSession();
   const { model, account, deviceKey } = review;
   const pending = Boolean(review.state.pending || legacy.state.pending);
+  const unresolved = useUnresolved(review.state, legacy.state);
   const { read: active } = useWorkbookRead(
     review,
     ['reading-entry-active', book.id, book.active_rounds],
@@ -66,7 +68,7 @@ export function ReadingWorkbookActions({ book, onOpen, continuation }: ActionsPr
       <Copy variant="caption" center color={palette.muted}>
         {reviewCopy.fixed}
       </Copy>
-      {pending && (
+      {unresolved && (
         <Copy center colorVariant="secondary">
           {copy.unresolved}
         </Copy>

@@ -13,6 +13,7 @@ import { ReadingShell, useContentEnd } from '../frame/ReadingShell';
 import { styles } from '../frame/styles';
 import { useView } from '../frame/useView';
 import { useReviewSession } from '../session/useReadingSession';
+import { useUnresolved } from '../session/useUnresolved';
 import { useWorkbookRead } from './useWorkbookRead';
 import { WorkbookRow } from './WorkbookRow';
 
@@ -24,6 +25,7 @@ export function ReadingWorkbooksScreen() {
   const { alert } = useFeedbackAlert();
   const end = useContentEnd();
   const session = useReviewSession();
+  const unresolved = useUnresolved(session.state);
   const type = useRouteParams('ReadingWorkbooks').letterOnly === true ? 'lo_letter' : undefined;
   const [page, setPage] = useState(1);
   const { read, shown } = useWorkbookRead(session, ['reading-workbooks', type, page], (signal) =>
@@ -79,7 +81,7 @@ export function ReadingWorkbooksScreen() {
         ListHeaderComponent={
           <>
             <SignInNotice />
-            {session.state.pending && <Copy colorVariant="secondary">{copy.unresolved}</Copy>}
+            {unresolved && <Copy colorVariant="secondary">{copy.unresolved}</Copy>}
           </>
         }
         ListEmptyComponent={<ReadNotice read={read} empty={copy.empty} />}

@@ -9,8 +9,8 @@ interface Commanded {
 }
 
 /** Whether to say that a command is unconfirmed: at once when it has failed, else when it takes long. */
-export function useUnresolved({ pending, error }: Commanded): boolean {
-  const isPending = pending !== null;
-  const isLate = useLoadingDelay(isPending, PATIENCE_MS);
-  return isPending && (isLate || Boolean(error));
+export function useUnresolved(...models: readonly Commanded[]): boolean {
+  const pending = models.filter((model) => model.pending !== null);
+  const isLate = useLoadingDelay(pending.length > 0, PATIENCE_MS);
+  return isLate || pending.some(({ error }) => Boolean(error));
 }
