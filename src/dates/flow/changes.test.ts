@@ -71,6 +71,7 @@ describe.each<[DatesAction, DatesPage, Planting['role'], Planting['stage'], stri
     else if (resend) await flow.press(resend);
     else await flow.act('recoverConfirmation');
     expect(flow.toasts).toEqual([reason]);
+    await flow.rest();
     expect(flow.model()).toMatchObject({ page, selected: { status: 'cancelled' } });
     expect(flow.model().confirmationRecovery).toBeUndefined();
   });

@@ -4,7 +4,7 @@ import type { DatesAction, DatesActionArguments } from '../common/flowContract';
 import { createAcceptance } from './acceptance';
 import { createArrival } from './arrival';
 import { createDateReads } from './dateReads';
-import { createFinalDecision } from './finalDecision';
+import { awaitsDecision, createFinalDecision } from './finalDecision';
 import { FLOW_COPY } from './flowCopy';
 import { createFlowCore } from './flowCore';
 import type { FlowPorts } from './flowPorts';
@@ -57,7 +57,10 @@ export function createDatesFlow(ports: FlowPorts, first: StackEntry) {
     if (!ports.isCurrentAccount()) return;
     if (action === 'recoverConfirmation') return decisions?.recover();
     const date = selectedOf(state());
-    if (!date || (state().decision?.dateId === date.id && !LOOKING.includes(action))) return;
+    if (!date) return;
+    // Once the date shows the outcome, a decision that is not settled stands in nobody's way.
+    const isDeciding = state().decision?.dateId === date.id && awaitsDecision(date);
+    if (isDeciding && !LOOKING.includes(action)) return;
     const { id: dateId, title } = date;
 
     switch (action) {
