@@ -32,7 +32,19 @@ function setUp(stage: Stage) {
   const stored = () => journal.read(account.id);
   const { switches, world } = sandbox;
   const { act } = world.dates;
-  return { switches, act, dateId, otherId, api, onChanged, openPage, report, keys, stored };
+  return {
+    switches,
+    act,
+    dateId,
+    otherId,
+    api,
+    journal,
+    onChanged,
+    openPage,
+    report,
+    keys,
+    stored,
+  };
 }
 
 describe('a command', () => {
@@ -172,6 +184,14 @@ describe('reading', () => {
     expect(page.getSnapshot()).toMatchObject({ error: null, view: { status: 'confirmed' } });
   });
 
+  it('tells of an unreadable journal, which locks the page, also when all else was read', async () => {
+    const { journal, openPage } = setUp('accused');
+    journal.read = () => Promise.reject(new Error('locked'));
+    const page = await openPage();
+    while (!page.getSnapshot().hasContent) await new Promise((resolve) => setTimeout(resolve));
+    expect(page.getSnapshot().error).toBe(COPY.openingFailed);
+  });
+
   it.each([{ status: 500 }, { data: {} }])(
     'unlocks by itself after cases of %j',
     async (answer) => {
@@ -180,11 +200,14 @@ describe('reading', () => {
       const page = await openPage();
       expect(page.getSnapshot()).toMatchObject({ error: COPY.openingFailed, hasContent: false });
       await page.recover();
-      expect(page.getSnapshot()).toMatchObject({
-        error: null,
-        journalRead: true,
-        hasContent: true,
-      });
+      const read = { error: null, journalRead: true, hasContent: true };
+      expect(page.getSnapshot()).toMatchObject(read);
+
+      switches.add({ path: CASES, answer, times: 1 });
+      await page.open();
+      expect(page.getSnapshot().error).toBe(COPY.openingFailed);
+      await page.recover();
+      expect(page.getSnapshot()).toMatchObject(read);
     },
   );
 });

@@ -19,7 +19,7 @@ import type {
   LifecycleNotice,
 } from '../journals/lifecycleRecords';
 import { concernsDate, type LifecycleCommand } from './lifecycleCommands';
-import { LIFECYCLE_COPY as COPY, laoRefusals } from './lifecycleCopy';
+import { LIFECYCLE_COPY as COPY, laoRefusals, READ_FAILURES } from './lifecycleCopy';
 import { readLifecycle } from './lifecycleReads';
 
 type Statements = Readonly<Record<string, string>>;
@@ -91,7 +91,9 @@ export function createLifecycle(ports: LifecyclePorts) {
       if (needsView && failures.view) throw failures.view;
       const shown = getSnapshot();
       const keepsView = isNetworkReadError(failures.view);
-      const otherError = view && shown.error === COPY.viewUnreadable ? null : shown.error;
+      // An unread journal keeps the page locked, and so its message.
+      const isOver = shown.journalRead && READ_FAILURES.includes(shown.error);
+      const otherError = isOver ? null : shown.error;
       update({
         view: keepsView ? shown.view : view,
         cases,

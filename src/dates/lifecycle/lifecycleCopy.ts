@@ -63,6 +63,13 @@ export const LIFECYCLE_COPY = {
   reloadFailed: ['暂时无法读取记录。', 'ຍັງໂຫຼດບໍ່ໄດ້.'],
 } as const satisfies Record<string, TextPair>;
 
+/** What a failed reading tells, until one succeeds. */
+export const READ_FAILURES: readonly (TextPair | null)[] = [
+  LIFECYCLE_COPY.viewUnreadable,
+  LIFECYCLE_COPY.openingFailed,
+  LIFECYCLE_COPY.reloadFailed,
+];
+
 export const LIFECYCLE_LINES = {
   agreed: (start: string, end: string): TextPair => [
     `当前约定: ${start} – ${end}`,
