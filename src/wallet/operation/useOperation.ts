@@ -30,7 +30,7 @@ export function useOperation(
         refresh: () => latest.current.refresh(),
         onRejected: (...rejection) => latest.current.onRejected?.(...rejection),
         onResumed: (...outcome) => latest.current.onResumed?.(...outcome),
-        onSettledElsewhere: () => latest.current.onSettledElsewhere?.(),
+        onSettledElsewhere: (action) => latest.current.onSettledElsewhere?.(action),
         isCurrent: scope.isCurrent,
         canSend: scope.canSend,
       }),
