@@ -85,6 +85,9 @@ test('a code leads to an offer and, with a yes, to a stored confirmation', async
   expect(source.get()).toEqual(AGREED);
   expect(see()).toMatchObject({ confirmation: AGREED, resolution: null, message: null });
   expect(requests).toEqual([`resolve ${CODE} k1`, 'confirm found k2', 'confirm found k2']);
+  panel.edit(OTHER);
+  panel.remove();
+  expect(see()).toMatchObject({ confirmation: null, code: OTHER });
 });
 
 test.each([
@@ -163,7 +166,8 @@ test('an installed invitation is looked up unasked, again once the network is ba
   await answer(AGREED);
   expect(see()).toMatchObject({ installMode: false, confirmation: AGREED });
   panel.remove();
-  expect([source.get(), see().installMode]).toEqual([null, false]);
+  expect(source.get()).toBeNull();
+  expect(see()).toMatchObject({ installMode: false, code: '' });
 });
 
 test('an installed invitation waits until the form has time for it', () => {

@@ -40,6 +40,8 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
   const { api, source, installed, network } = services;
   const listeners = createListeners();
   let keys: { code: string; resolve: string; confirm: string } | null = null;
+  /** What stood in the field when the invitation was agreed to. */
+  let agreed = '';
   let open = false;
   /** Counts how often the panel was closed; what an earlier visit began has no effect. */
   let visit = 0;
@@ -106,6 +108,7 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
       const confirmation = await api.confirm(token, own.confirm);
       if (!isWanted()) return;
       keys = null;
+      agreed = state.code;
       source.set(confirmation);
       update({ resolution: null });
     } catch (error) {
@@ -130,6 +133,11 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
     } catch {
       return false;
     }
+  }
+
+  function forgetCode(): void {
+    keys = null;
+    update({ code: '', resolution: null, message: null });
   }
 
   function networkChanged(): void {
@@ -181,17 +189,16 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
     lookUp: () => lookUp(false),
     confirm,
 
-    /** Takes back an invitation that was agreed to. */
+    /** Takes back an invitation that was agreed to, and its code: left there, it would be asked about. */
     remove(): void {
       if (!decline(() => source.set(null))) update({ message: 'choiceNotSaved' });
+      else if (state.code === agreed) forgetCode();
     },
 
     /** Turns down the invitation that came with the app. */
     discard(): void {
-      if (decline(installed.dismiss)) {
-        keys = null;
-        update({ code: '', resolution: null, message: null });
-      } else update({ message: 'choiceNotSaved' });
+      if (decline(installed.dismiss)) forgetCode();
+      else update({ message: 'choiceNotSaved' });
     },
   };
 }
