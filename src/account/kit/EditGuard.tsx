@@ -15,8 +15,8 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { useI18n } from '../../core/i18n/context';
+import { DISCARD_COPY, useQuestionInFront } from '../../navigation/back/useQuestionInFront';
 import { useAuth } from '../../startup/auth/AuthContext';
-import { confirmationStore } from '../../ui/confirm/confirmationStore';
 import { ConfirmDialog } from '../../ui/overlays/ConfirmDialog';
 
 export interface AccountEditState {
@@ -31,21 +31,6 @@ type SetEditState = (state: AccountEditState) => void;
 const CLEAN: AccountEditState = { dirty: false, busy: false };
 
 const EditStateContext = createContext<SetEditState>(() => {});
-
-const COPY = {
-  zh: {
-    title: '放弃未保存的修改？',
-    description: '本次填写的内容尚未保存，离开后需要重新填写。',
-    stay: '继续编辑',
-    leave: '放弃修改',
-  },
-  lo: {
-    title: 'ປະຖິ້ມການແກ້ໄຂ?',
-    description: 'ຂໍ້ມູນທີ່ປ້ອນຈະບໍ່ຖືກບັນທຶກ.',
-    stay: 'ແກ້ໄຂຕໍ່',
-    leave: 'ປະຖິ້ມ',
-  },
-} as const;
 
 /**
  * Tells the guard around a form how the form stands; a form that is gone holds nothing back. Told in
@@ -90,19 +75,8 @@ export function AccountEditGuard({ dispatch, children }: AccountEditGuardProps) 
   );
 
   const navigation = useNavigation();
-  const copy = COPY[lang];
-
-  /** Under another screen the dialog would not be seen, so the question is asked over that one. */
-  async function askInFront(action: NavigationAction): Promise<void> {
-    const before = navigation.getState();
-    await null;
-    // A message has only tried to close everything on its way to its conversation.
-    if (navigation.getState() !== before) return;
-    confirmationStore.show(copy.title, copy.description, [
-      { text: copy.stay, style: 'cancel' },
-      { text: copy.leave, onPress: () => dispatch(action) },
-    ]);
-  }
+  const copy = DISCARD_COPY[lang];
+  const askInFront = useQuestionInFront();
 
   const isHeld = (edit.dirty || edit.busy) && owner.current === generation;
   usePreventRemove(isHeld, ({ data: { action } }) => {
