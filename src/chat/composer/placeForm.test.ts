@@ -66,3 +66,14 @@ test('an address that comes after the picker was closed overwrites nothing', asy
   await form.locate();
   expect(form.getSnapshot()).toMatchObject({ name: '我家', message: null, locating: false });
 });
+
+test('a point whose name is not found does not bear that of an earlier one, but a typed one', async () => {
+  const answers = [[{ street: '澜沧大道', city: '万象' }], [], []];
+  const form = formWith({ reverseGeocodePosition: async () => answers.shift() });
+  await form.locate();
+  await form.locate();
+  expect(form.getSnapshot()).toMatchObject({ name: '已选地点', address: '' });
+  form.edit({ name: '我家' });
+  await form.locate();
+  expect(form.getSnapshot()).toMatchObject({ name: '我家' });
+});
