@@ -108,7 +108,9 @@ test('a chat that was started twice opens once, and not at all after a cancel or
   controller.showDialog(true);
   const cancelled = controller.startChat(contact);
   controller.showDialog(false);
-  expect(await cancelled).toBeNull();
+  controller.showDialog(true);
+  const chosenAfter = controller.startChat(contact);
+  expect(await Promise.all([cancelled, chosenAfter])).toEqual([null, expect.any(String)]);
 
   controller.showDialog(true);
   const late = controller.startChat(contact);
