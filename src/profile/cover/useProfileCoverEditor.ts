@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { createScopedAction } from '../../core/async/scopedAction';
 import { isAppError } from '../../core/errors/appError';
+import { socialImageUrl } from '../../core/images/socialImages';
 import { useQueryClient } from '../../core/query';
 import { useFeedback } from '../../design/feedback/useFeedback';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
@@ -50,6 +51,10 @@ export function useProfileCoverEditor(profile: SocialProfileRecord | null | unde
       { onSuccess: () => setIntent(null) },
     );
   }
+
+  // Its answer was lost, but it is there.
+  const shown = socialImageUrl(profile?.cover);
+  if (save.isError && shown && shown === intent?.image.imageUrls.original) setIntent(null);
 
   const version = profile?.version;
   const canChange = version !== undefined && profile?.profile_status !== 'closed';

@@ -91,7 +91,7 @@ export function PhotoManager({ profile }: { readonly profile: SocialProfileRecor
   const isOrdered = order.variables?.ids.join() === ids.join();
   // Its answer was lost, but it is there.
   const isAttached = photos.some((own) => socialImageUrl(own) === attaching?.imageUrls.original);
-  if (isAttached && add.isError) setAttaching(null);
+  if (isAttached && !add.isPending) setAttaching(null);
 
   return (
     <View style={styles.list}>
