@@ -98,8 +98,8 @@ const pages = (count: number) => ({
 });
 test.each([
   ['a list without a place', social('feed'), 5, undefined, [], [0]],
-  ['a list in its midst', social('feed'), 7, 'item 3', [], [0, 1, 2, 3, 4]],
-  ['a list further down', social('feed'), 7, 'item 4', [], [0]],
+  ['a list in its midst', social('feed'), 5, 'item 2', [], [0, 1, 2]],
+  ['a list further down', social('feed'), 5, 'item 3', [], [0]],
   ['a list at its first page', ['dates-discovery', 'A'], 5, 'item 0', [], [0, 1]],
   ['a deck', social('discovery', 'single'), 5, undefined, ['item 1'], [0, 2, 3]],
   ['a deck seen to its end', social('discovery', 'single'), 1, undefined, ['item 0'], undefined],

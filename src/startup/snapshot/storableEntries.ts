@@ -15,8 +15,8 @@ import {
 } from './rules';
 import type { SnapshotEntry } from './types';
 
-const MAX_DISCOVERY_PAGES = 3;
-const MAX_LIST_PAGES = 5;
+/** Of one list. With more, a slow phone would not open the snapshot in time, and show nothing of it. */
+const MAX_PAGES = 3;
 
 interface ShapeOptions {
   /** Discovery cards that the user has moved past. */
@@ -41,7 +41,7 @@ function shapeDiscovery(data: PagedData, consumed: ReadonlySet<string>): PagedDa
   }));
   const filled = pages.flatMap((page, index) => (page.items.length > 0 ? [index] : []));
   if (filled.length > 0) {
-    return pickPages({ ...data, pages }, filled.slice(0, MAX_DISCOVERY_PAGES));
+    return pickPages({ ...data, pages }, filled.slice(0, MAX_PAGES));
   }
   const first: unknown = data.pages[0];
   const isExhausted =
@@ -53,13 +53,13 @@ function shapeDiscovery(data: PagedData, consumed: ReadonlySet<string>): PagedDa
 }
 
 /**
- * From the top to the page behind the anchor's, or the first page. A list without its top would be
- * read again without it, and nobody would see what is new.
+ * From the top to the anchor's page, with the next one where there is room; or the first page. A list
+ * without its top would be read again without it, and nobody would see what is new.
  */
 function shapeList(data: PagedData, anchorId: string | undefined): PagedData {
   const page = data.pages.findIndex(({ items }) => items.some(({ id }) => id === anchorId));
-  const last = page + 1 < MAX_LIST_PAGES ? page + 1 : 0;
-  return pickPages(data, [...data.pages.keys()].slice(0, last + 1));
+  const count = page < MAX_PAGES ? Math.min(page + 2, MAX_PAGES) : 1;
+  return pickPages(data, [...data.pages.keys()].slice(0, count));
 }
 
 /** The part of a query's valid data that the next cold start needs, or none. */
@@ -98,6 +98,14 @@ function entryOf(
   return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
 }
 
+/** Each position and day gives the meet-ups another key: kept together, they would fill the snapshot. */
+function keepLastMeetings(entries: Map<string, SnapshotEntry>): void {
+  const lists = [...entries]
+    .filter(([, { key }]) => key[0] === 'dates-discovery')
+    .sort(([, one], [, other]) => other.updatedAt - one.updatedAt);
+  for (const [hash] of lists.slice(1)) entries.delete(hash);
+}
+
 /** What was stored before, with the present state of each live query laid over it. */
 export function storableEntries(
   queries: readonly Query[],
@@ -112,5 +120,6 @@ export function storableEntries(
       entries.delete(query.queryHash);
     }
   }
+  keepLastMeetings(entries);
   return entries;
 }
