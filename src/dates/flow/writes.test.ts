@@ -399,6 +399,17 @@ describe('the final decision', () => {
     expect(flow.toasts).toEqual(['已完成 已确认赴约。']);
   });
 
+  test('is not told as attending when the other person has called the date off', async () => {
+    const { dateId, otherId } = plant('applicant', 'accepted');
+    const flow = await openFlow(app, 'finalConfirm', dateId);
+    lose(`/${dateId}/confirm`);
+    await flow.act('confirm');
+    dates().act.cancel(otherId, dateId);
+    await flow.act('recoverConfirmation');
+    expect(flow.toasts.slice(1)).toEqual(['操作未完成 约会已取消，名额已释放。']);
+    expect(flow.model()).toMatchObject({ page: 'myDates', confirmationRecovery: undefined });
+  });
+
   test('that never arrived stays while it can still count, and goes after its deadline', async () => {
     const { dateId } = plant('applicant', 'accepted');
     const flow = await openFlow(app, 'finalConfirm', dateId);
