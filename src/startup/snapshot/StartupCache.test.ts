@@ -198,6 +198,25 @@ test('of the meet-ups, only those read last are stored', async () => {
   }
 });
 
+test('the next start finds the meet-ups and the place in them, though the phone has moved', async () => {
+  const phone = newPhone();
+  const list = (position: number) => ['dates-discovery', 'A', { sort: 'near' }, null, 0, position];
+  const { client, cache, stored } = startApp(phone);
+  cache.confirm('A');
+  client.setQueryData(list(1), feedOf('d1'), { updatedAt: 1 });
+  client.setQueryData(list(2), feedOf('d1', 'd2', 'd3', 'd4'), { updatedAt: 2 });
+  cache.setAnchor(list(1), 'd2');
+  await cache.flush();
+  const next = startApp(phone);
+  await next.cache.restore('A');
+  expect(next.read(...list(1))).toEqual(feedOf('d1', 'd2', 'd3'));
+  expect(next.cache.anchor(list(1))).toBe('d2');
+
+  client.removeQueries({ queryKey: list(1) });
+  await client.invalidateQueries({ queryKey: list(2) });
+  expect((await stored()).entries).toEqual([]);
+});
+
 test('without a snapshot nothing is published', async () => {
   const { cache } = startApp(newPhone());
   const listener = jest.fn();

@@ -1,6 +1,6 @@
 // What of the query cache may outlast this run, and in which shape.
 
-import type { Query } from '@tanstack/react-query';
+import { hashKey, type Query } from '@tanstack/react-query';
 import { endsAccess } from '../../core/errors/appError';
 import { isRecord } from '../../core/http/envelope';
 import type { ListAnchors } from './ListAnchors';
@@ -88,22 +88,41 @@ interface EntrySource {
   readonly anchors: ListAnchors;
 }
 
+/**
+ * Each new position of the phone gives the meet-ups another key. The next start begins with the first
+ * position, and will look there for the list and for the place in it.
+ */
+function startKey(key: QueryKey): QueryKey {
+  const hasPosition = key[0] === 'dates-discovery' && typeof key[5] === 'number';
+  return hasPosition ? [...key.slice(0, 5), 1] : key;
+}
+
+function startHash({ queryKey, queryHash }: Query): string {
+  const key = startKey(queryKey);
+  return key === queryKey ? queryHash : hashKey(key);
+}
+
 function entryOf(
-  { queryKey: key, queryHash, state }: Query,
+  query: Query,
   { account, revoked, consumed, anchors }: EntrySource,
 ): SnapshotEntry | undefined {
+  const { queryKey: key, queryHash, state } = query;
   if (!permitted(key, account) || revoked.has(queryHash)) return;
   if (state.data === undefined || !validData(key, state.data) || endsAccess(state.error)) return;
-  const data = shapeData(key, state.data, { consumed, anchorId: anchors.id(queryHash) });
+  const data = shapeData(key, state.data, { consumed, anchorId: anchors.id(startHash(query)) });
   return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
 }
 
-/** Each position and day gives the meet-ups another key: kept together, they would fill the snapshot. */
+/** One list for each position and day, kept together, would fill the snapshot. */
 function keepLastMeetings(entries: Map<string, SnapshotEntry>): void {
-  const lists = [...entries]
-    .filter(([, { key }]) => key[0] === 'dates-discovery')
-    .sort(([, one], [, other]) => other.updatedAt - one.updatedAt);
-  for (const [hash] of lists.slice(1)) entries.delete(hash);
+  const lists = [...entries.values()]
+    .filter(({ key }) => key[0] === 'dates-discovery')
+    .sort((one, other) => other.updatedAt - one.updatedAt);
+  for (const { key } of lists) entries.delete(hashKey(key));
+  const [last] = lists;
+  if (!last) return;
+  const key = startKey(last.key);
+  entries.set(hashKey(key), { ...last, key });
 }
 
 /** What was stored before, with the present state of each live query laid over it. */
@@ -115,10 +134,9 @@ export function storableEntries(
   for (const hash of source.revoked) entries.delete(hash);
   for (const query of queries) {
     const entry = entryOf(query, source);
+    const isRevoked = source.revoked.has(query.queryHash) || endsAccess(query.state.error);
     if (entry) entries.set(query.queryHash, entry);
-    else if (endsAccess(query.state.error) || isDiscovery(query.queryKey)) {
-      entries.delete(query.queryHash);
-    }
+    else if (isRevoked || isDiscovery(query.queryKey)) entries.delete(startHash(query));
   }
   keepLastMeetings(entries);
   return entries;
