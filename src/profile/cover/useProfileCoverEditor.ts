@@ -54,7 +54,12 @@ export function useProfileCoverEditor(profile: SocialProfileRecord | null | unde
 
   // Its answer was lost, but it is there.
   const shown = socialImageUrl(profile?.cover);
-  if (save.isError && shown && shown === intent?.image.imageUrls.original) setIntent(null);
+  const hasArrived = save.isError && Boolean(shown) && shown === intent?.image.imageUrls.original;
+  useEffect(() => {
+    if (!hasArrived) return;
+    setIntent(null);
+    tellSaved();
+  }, [hasArrived]);
 
   const version = profile?.version;
   const canChange = version !== undefined && profile?.profile_status !== 'closed';
