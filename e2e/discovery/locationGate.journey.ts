@@ -1,5 +1,7 @@
 import { accountOf } from '../../sandbox/backend';
 import { expect, picture, test } from '../harness';
+import { button, shown } from '../kit/locators';
+import { restartInTime, storedSnapshot } from '../kit/restart';
 import { setTrial } from '../trial';
 import { deckOf, expectCard, frontCard, openDeck, pass, SOCIAL } from './kit';
 
@@ -81,4 +83,24 @@ test('when access lapses under a profile opened from the list, back returns to t
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL(/people/);
   await expect(page.getByTestId('partner-location-modal')).toBeVisible();
+});
+
+test('the gate says that the session cannot be restored, and tries again', async ({
+  start,
+  sandbox,
+}) => {
+  const page = await start({ path: '/social/people' });
+  const enable = page.getByTestId('partner-location-enable');
+  await enable.waitFor();
+  await expect.poll(() => storedSnapshot(page)).toContain('"discover":true');
+  sandbox.switches.add({ path: '/api/v1/identity/sessions/refresh', drop: 'before' });
+  await restartInTime(page, page.getByTestId('partner-location-gate'));
+  const notice = shown(page, '暂时无法恢复登录，请检查网络后重试');
+  await expect(notice).toBeVisible();
+  await expect(enable).toBeHidden();
+
+  sandbox.switches.reset();
+  await button(page, '重试').click();
+  await expect(enable).toBeVisible();
+  await expect(notice).toHaveCount(0);
 });

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useTheme } from '../../design/theme/ThemeProvider';
 import { useBackStep } from '../../navigation/back/useBackStep';
 import { openConfiguredTab } from '../../navigation/entries/openTabs';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import { useTabReady } from '../../navigation/readiness/useTabReady';
 import { socialApi } from '../../social/api/socialApi';
 import { useSocialData } from '../../social/queries/useSocialQuery';
+import { RestoreNotice } from '../../startup/auth/RestoreNotice';
 import { type GateTarget, gateView } from './gateView';
 import { LocationRequest } from './LocationRequest';
 import { usePartnerLocationAccess } from './locationAccess';
@@ -27,6 +29,7 @@ export function PartnerLocationGate({
   target = 'partner',
 }: PartnerLocationGateProps) {
   const navigation = useSocialNavigation();
+  const { mainTabs } = useTheme().colors.semantic;
   const me = useSocialData(['me'], socialApi.me);
   const { value: handle, snapshot, allowed } = usePartnerLocationAccess();
   const gated = me?.profile?.eligibility?.discover === true && !allowed;
@@ -41,6 +44,11 @@ export function PartnerLocationGate({
       <View testID="partner-location-preview" aria-hidden style={styles.preview}>
         {preview}
       </View>
+      {!view.asks && (
+        <View style={styles.notice}>
+          <RestoreNotice style={[styles.card, { backgroundColor: mainTabs.surface }]} />
+        </View>
+      )}
       {/* Not a FeedbackModal: that would hold back every message for as long as the gate stands. */}
       {active && view.asks && (
         <View style={StyleSheet.absoluteFill}>
@@ -59,4 +67,11 @@ export function PartnerLocationGate({
 const styles = StyleSheet.create({
   gate: { flex: 1 },
   preview: { flex: 1, pointerEvents: 'none' },
+  notice: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'center',
+    padding: 28,
+    pointerEvents: 'box-none',
+  },
+  card: { borderRadius: 28, padding: 20 },
 });

@@ -18,7 +18,7 @@ const INVITATIONS: Readonly<Record<GateTarget, { title: TextPair; description: T
 const OUTDATED: TextPair = ['位置需要更新', 'ຕ້ອງອັບເດດຕຳແໜ່ງ'];
 
 export interface GateView {
-  /** False while nothing is known yet: only the preview shows then. */
+  /** False while nothing is known yet: the preview shows without a question then. */
   readonly asks: boolean;
   readonly title: TextPair;
   readonly description: TextPair;
