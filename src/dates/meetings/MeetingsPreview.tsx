@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { serverNow } from '../../core/http/serverClock';
 import { useText } from '../../core/i18n/useText';
 import { useQuery, useQueryClient } from '../../core/query';
-import { defaultDateSettings } from '../../social/dates/dateSettings';
+import { type DateSettings, defaultDateSettings } from '../../social/dates/dateSettings';
 import { datesApi } from '../../social/dates/datesApi';
 import { Busy, Empty } from '../../social/kit/listStates';
 import { Text } from '../../social/kit/Text';
 import { useCanSend } from '../../startup/auth/useAccountScope';
 import { useStartupReadOnly } from '../../startup/presentation/readOnly';
 import { dateSettingsKey } from './dateDiscoveryKey';
+import { lastMeetings } from './lastMeetings';
 import { MeetingCard } from './MeetingCard';
 import { MEETINGS_COPY as COPY } from './meetingsCopy';
 
@@ -23,17 +24,11 @@ interface MeetingsPreviewProps {
   readonly active: boolean;
 }
 
-type Page = Awaited<ReturnType<typeof datesApi.discoverPage>>;
-
 /** After a start nobody has access until the server is heard; meanwhile the stored list stands in. */
-function useRestoredPage(account: string, settings: unknown): Page | undefined {
+function useRestoredPage(account: string, settings: DateSettings | undefined) {
   const [isRestored] = useState(useStartupReadOnly());
-  const cache = useQueryClient().getQueryCache();
-  if (!isRestored || settings === undefined) return undefined;
-  const [latest] = cache
-    .findAll({ queryKey: ['dates-discovery', account, settings] })
-    .sort((one, other) => other.state.dataUpdatedAt - one.state.dataUpdatedAt);
-  return (latest?.state.data as { pages: Page[] } | undefined)?.pages[0];
+  const cache = useQueryClient();
+  return isRestored && settings ? lastMeetings(cache, account, settings)?.pages[0] : undefined;
 }
 
 /** What lies behind the location gate. */

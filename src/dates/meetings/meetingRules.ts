@@ -7,7 +7,7 @@ import type { DateSettings } from '../../social/dates/dateSettings';
 const LAST_ZONE = 'Pacific/Pago_Pago';
 
 /** After any other failure the loaded dates may no longer be the viewer's to see. */
-const keepsItems = (error: unknown): boolean => !error || isRecoverableReadError(error);
+export const keepsItems = (error: unknown): boolean => !error || isRecoverableReadError(error);
 
 /** A date that comes twice keeps its first place and takes its last data. */
 export function listedDates(

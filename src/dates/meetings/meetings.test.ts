@@ -1,3 +1,4 @@
+import { QueryClient } from '@tanstack/react-query';
 import { connectSandbox } from '../../../sandbox/testing';
 import { RateLimitError, ServerError, ValidationError } from '../../core/errors/appError';
 import type { DateListing } from '../../social/dates/dateRecords';
@@ -5,6 +6,7 @@ import type { DateFilters, DateSettings } from '../../social/dates/dateSettings'
 import { datesApi } from '../../social/dates/datesApi';
 import { datePublishedLabel, hostBadge } from './cardTexts';
 import { dateDiscoveryKey } from './dateDiscoveryKey';
+import { lastMeetings } from './lastMeetings';
 import { isRangeExpired, listedDates } from './meetingRules';
 import { createSortBar, shownChoice } from './sortBar';
 
@@ -60,6 +62,25 @@ test.each<[DateSettings['sort'], DateFilters, boolean, boolean]>([
     JSON.stringify(dateDiscoveryKey('me', { sort, filters }, now, 0, position));
   const keys = [keyAt(15 * MINUTE, 1), keyAt(0, 2)];
   expect(keys.map((key) => key !== keyAt(0, 1))).toEqual(moves);
+});
+
+test('a list goes on from its last reading, unless that was refused', async () => {
+  const cache = new QueryClient();
+  const keyAt = (position: number, filters: DateFilters = {}) =>
+    dateDiscoveryKey('me', { sort: 'nearest', filters }, 0, 0, position);
+  const last = () => lastMeetings(cache, 'me', { sort: 'nearest', filters: {} });
+  cache.setQueryData(keyAt(1), 'first', { updatedAt: 1 });
+  cache.setQueryData(keyAt(2), 'second', { updatedAt: 2 });
+  cache.setQueryData(keyAt(2, { max_distance_km: 5 }), 'filtered', { updatedAt: 3 });
+  expect(last()).toBe('second');
+
+  const answer = (error: Error) =>
+    cache.fetchQuery({ queryKey: keyAt(3), queryFn: () => Promise.reject(error), retry: false });
+  await expect(answer(new ServerError('down'))).rejects.toThrow();
+  expect(last()).toBe('second');
+  await expect(answer(new ValidationError('no'))).rejects.toThrow();
+  expect(last()).toBeUndefined();
+  cache.clear();
 });
 
 test('the sort bar only moves its highlight within one sort, and re-reads after a conflict', async () => {

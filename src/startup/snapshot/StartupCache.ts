@@ -29,6 +29,7 @@ import {
   permitted,
   permittedAnchor,
   type QueryKey,
+  restoredKey,
   type ViewName,
   type ViewValue,
 } from './rules';
@@ -333,15 +334,17 @@ export class StartupCache {
     const hash = this.anchorHash(key);
     const id = hash && this.anchors.id(hash);
     if (!id) return null;
-    if (hash === chatListHash(String(this.state.account))) return ids?.includes(id) ? id : null;
-    const data = this.client.getQueryData(key);
-    const isPresent =
+    const account = String(this.state.account);
+    if (hash === chatListHash(account)) return ids?.includes(id) ? id : null;
+    const holdsItem = (data: unknown) =>
       isPagedData(data) && data.pages.some(({ items }) => items.some((item) => item.id === id));
-    return isPresent ? id : null;
+    const reads = this.client.getQueriesData({ queryKey: restoredKey(key, account) });
+    return reads.some(([, data]) => holdsItem(data)) ? id : null;
   }
 
   anchorOffset(key: QueryKey, id: string): number {
-    return this.anchors.offset(hashKey(key), id);
+    const hash = this.anchorHash(key);
+    return hash ? this.anchors.offset(hash, id) : 0;
   }
 
   setAnchor(key: QueryKey, id: string, offset = 0): void {
@@ -356,7 +359,8 @@ export class StartupCache {
 
   private anchorHash(key: QueryKey): string | undefined {
     const { account } = this.state;
-    return account !== null && permittedAnchor(key, account) ? hashKey(key) : undefined;
+    if (account === null || !permittedAnchor(key, account)) return undefined;
+    return hashKey(restoredKey(key, account));
   }
 
   view<Name extends ViewName>(name: Name): ViewValue<Name> | null {

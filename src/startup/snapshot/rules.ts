@@ -161,7 +161,10 @@ export function denied({ queryKey, state: { data, error } }: ReadState): boolean
   );
 }
 
-/** A new process begins with session generation 0; restored data must be found under it. */
+/**
+ * A new process begins with session generation 0; restored data must be found under it. Lists keep
+ * their place under the same key.
+ */
 export function restoredKey(key: QueryKey, account: string): QueryKey {
   const [family, owner, ...rest] = key;
   switch (family) {
@@ -171,6 +174,9 @@ export function restoredKey(key: QueryKey, account: string): QueryKey {
       return [family, `${account}:0`, ...rest];
     case 'identity-account':
       return [family, owner, 0, ...rest.slice(1)];
+    case 'dates-discovery':
+      // Without the day and the position: by then there are others.
+      return key.slice(0, 3);
     default:
       return key;
   }

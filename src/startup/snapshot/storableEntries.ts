@@ -11,6 +11,7 @@ import {
   type PagedData,
   permitted,
   type QueryKey,
+  restoredKey,
   validData,
 } from './rules';
 import type { SnapshotEntry } from './types';
@@ -88,41 +89,23 @@ interface EntrySource {
   readonly anchors: ListAnchors;
 }
 
-/**
- * Each new position of the phone gives the meet-ups another key. The next start begins with the first
- * position, and will look there for the list and for the place in it.
- */
-function startKey(key: QueryKey): QueryKey {
-  const hasPosition = key[0] === 'dates-discovery' && typeof key[5] === 'number';
-  return hasPosition ? [...key.slice(0, 5), 1] : key;
-}
-
-function startHash({ queryKey, queryHash }: Query): string {
-  const key = startKey(queryKey);
-  return key === queryKey ? queryHash : hashKey(key);
-}
-
 function entryOf(
-  query: Query,
+  { queryKey: key, queryHash, state }: Query,
   { account, revoked, consumed, anchors }: EntrySource,
 ): SnapshotEntry | undefined {
-  const { queryKey: key, queryHash, state } = query;
   if (!permitted(key, account) || revoked.has(queryHash)) return;
   if (state.data === undefined || !validData(key, state.data) || endsAccess(state.error)) return;
-  const data = shapeData(key, state.data, { consumed, anchorId: anchors.id(startHash(query)) });
+  const anchorId = isPaged(key) ? anchors.id(hashKey(restoredKey(key, account))) : undefined;
+  const data = shapeData(key, state.data, { consumed, anchorId });
   return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
 }
 
-/** One list for each position and day, kept together, would fill the snapshot. */
+/** Each position and day gives the meet-ups another key: kept together, they would fill the snapshot. */
 function keepLastMeetings(entries: Map<string, SnapshotEntry>): void {
-  const lists = [...entries.values()]
-    .filter(({ key }) => key[0] === 'dates-discovery')
-    .sort((one, other) => other.updatedAt - one.updatedAt);
-  for (const { key } of lists) entries.delete(hashKey(key));
-  const [last] = lists;
-  if (!last) return;
-  const key = startKey(last.key);
-  entries.set(hashKey(key), { ...last, key });
+  const lists = [...entries]
+    .filter(([, { key }]) => key[0] === 'dates-discovery')
+    .sort(([, one], [, other]) => other.updatedAt - one.updatedAt);
+  for (const [hash] of lists.slice(1)) entries.delete(hash);
 }
 
 /** What was stored before, with the present state of each live query laid over it. */
@@ -134,9 +117,12 @@ export function storableEntries(
   for (const hash of source.revoked) entries.delete(hash);
   for (const query of queries) {
     const entry = entryOf(query, source);
-    const isRevoked = source.revoked.has(query.queryHash) || endsAccess(query.state.error);
     if (entry) entries.set(query.queryHash, entry);
-    else if (isRevoked || isDiscovery(query.queryKey)) entries.delete(startHash(query));
+    else if (endsAccess(query.state.error) || isDiscovery(query.queryKey)) {
+      entries.delete(query.queryHash);
+      // What an earlier run has left of it.
+      entries.delete(hashKey(restoredKey(query.queryKey, source.account)));
+    }
   }
   keepLastMeetings(entries);
   return entries;
