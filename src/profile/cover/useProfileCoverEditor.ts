@@ -54,12 +54,15 @@ export function useProfileCoverEditor(profile: SocialProfileRecord | null | unde
 
   // Its answer was lost, but it is there.
   const shown = socialImageUrl(profile?.cover);
-  const hasArrived = save.isError && Boolean(shown) && shown === intent?.image.imageUrls.original;
+  const { isError, reset } = save;
+  const hasArrived = isError && Boolean(shown) && shown === intent?.image.imageUrls.original;
   useEffect(() => {
     if (!hasArrived) return;
+    // Its failure would be told in place of a later one.
+    reset();
     setIntent(null);
     tellSaved();
-  }, [hasArrived]);
+  }, [hasArrived, reset]);
 
   const version = profile?.version;
   const canChange = version !== undefined && profile?.profile_status !== 'closed';
