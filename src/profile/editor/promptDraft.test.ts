@@ -42,12 +42,14 @@ test('a save takes only what it has sent, and gives it back when it fails', () =
   expect(shown(afterSave(withText(saving, '茶和水'), sent))).toBe('茶和水');
   const moved = { ...choose(NO_DRAFT, 'a'), position: 2 };
   expect(afterSave(moved, { code: 'a', answer: 'a', position: 2 }).code).toBeNull();
+  expect(afterSave({ ...saving, position: 3 }, sent)).toMatchObject({ code: 'new', position: 3 });
   const left = withQuestion(saving, 'other', TWO, 'new');
   expect(shown(left)).toBe('');
   expect(shown(afterFailure(left, sent))).toBe(' 茶');
   const other = withText(left, '咖啡');
   expect(shown(afterFailure(other, sent))).toBe('咖啡');
   expect(shown(choose(other, 'new'))).toBe(' 茶');
+  expect(shown(choose(choose(other, 'a'), 'other'))).toBe('咖啡');
   expect(shown(afterSave(other, sent))).toBe('咖啡');
 });
 
