@@ -4,9 +4,9 @@ import type { DateSettings } from '../../social/dates/dateSettings';
 import { dateListKey } from './dateDiscoveryKey';
 import { keepsItems } from './meetingRules';
 
-/** A refusal is an answer, too; a failure on the way is none. */
-const answeredAt = ({ state }: Query) =>
-  keepsItems(state.error) ? state.dataUpdatedAt : state.errorUpdatedAt;
+/** A refusal is an answer, too, also while it is asked for again; a failure on the way is none. */
+const answeredAt = ({ state: { error, dataUpdatedAt, errorUpdatedAt } }: Query) =>
+  error && keepsItems(error) ? dataUpdatedAt : Math.max(dataUpdatedAt, errorUpdatedAt);
 
 /** The list as last read, wherever and on whichever day, maybe in an earlier run; none once refused. */
 export function lastMeetings(cache: QueryClient, account: string, settings?: DateSettings) {

@@ -80,6 +80,9 @@ test('a list goes on from its last reading, unless that was refused', async () =
   expect(last()).toBe('second');
   await expect(answer(new ValidationError('no'))).rejects.toThrow();
   expect(last()).toBeUndefined();
+  const again = expect(answer(new ValidationError('no'))).rejects.toThrow();
+  expect(last()).toBeUndefined();
+  await again;
   cache.clear();
 });
 

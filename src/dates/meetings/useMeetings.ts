@@ -68,7 +68,11 @@ export function useMeetings(account: string, active: boolean) {
     initialPageParam: null as string | null,
     // Every few minutes comes another position, or another day somewhere. The list remains the same one,
     // and what is on show stays while it is read again.
-    initialData: () => lastMeetings(cache, account, held?.settings),
+    initialData: () => {
+      const last = lastMeetings(cache, account, held?.settings);
+      // That there were none, or no position, says nothing about now.
+      return last?.pages[0]?.items.length ? last : undefined;
+    },
     initialDataUpdatedAt: 0,
     getNextPageParam: (page) => page.next_cursor,
     enabled: enabled && held !== undefined,

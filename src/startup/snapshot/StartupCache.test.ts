@@ -215,6 +215,7 @@ test('the next start finds the meet-ups and the place in them, elsewhere and on 
   expect([next.cache.anchor(key), next.cache.anchorOffset(key, 'd2')]).toEqual(['d2', 12]);
 
   next.cache.confirm('A');
+  next.client.setQueryData([...list, 'Tuesday', 0, 2], feedOf('d1'));
   const queryFn = () => Promise.reject(new NotFoundError('gone'));
   await expect(next.client.fetchQuery({ queryKey: key, queryFn })).rejects.toThrow();
   next.cache.setView('discovery-section', 'dates');

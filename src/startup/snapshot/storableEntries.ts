@@ -100,12 +100,21 @@ function entryOf(
   return data === undefined ? undefined : { key, data, updatedAt: state.dataUpdatedAt };
 }
 
-/** Each position and day gives the meet-ups another key: kept together, they would fill the snapshot. */
-function keepLastMeetings(entries: Map<string, SnapshotEntry>): void {
-  const lists = [...entries]
-    .filter(([, { key }]) => key[0] === 'dates-discovery')
+/**
+ * Each position and day gives the meet-ups another key: kept together, they would fill the snapshot.
+ * None is kept that was read before a refusal.
+ */
+function keepLastMeetings(entries: Map<string, SnapshotEntry>, queries: readonly Query[]): void {
+  const isOfMeetings = ([family]: QueryKey) => family === 'dates-discovery';
+  const refusals = queries.filter(
+    ({ queryKey, state }) => isOfMeetings(queryKey) && endsAccess(state.error),
+  );
+  const refusedAt = Math.max(...refusals.map(({ state }) => state.errorUpdatedAt));
+  const [last, ...older] = [...entries]
+    .filter(([, { key }]) => isOfMeetings(key))
     .sort(([, one], [, other]) => other.updatedAt - one.updatedAt);
-  for (const [hash] of lists.slice(1)) entries.delete(hash);
+  for (const [hash] of older) entries.delete(hash);
+  if (last && last[1].updatedAt <= refusedAt) entries.delete(last[0]);
 }
 
 /** What was stored before, with the present state of each live query laid over it. */
@@ -120,10 +129,8 @@ export function storableEntries(
     if (entry) entries.set(query.queryHash, entry);
     else if (endsAccess(query.state.error) || isDiscovery(query.queryKey)) {
       entries.delete(query.queryHash);
-      // What an earlier run has left of it.
-      entries.delete(hashKey(restoredKey(query.queryKey, source.account)));
     }
   }
-  keepLastMeetings(entries);
+  keepLastMeetings(entries, queries);
   return entries;
 }
