@@ -1,9 +1,4 @@
-import {
-  type NavigationAction,
-  useFocusEffect,
-  useNavigation,
-  usePreventRemove,
-} from '@react-navigation/native';
+import { type NavigationAction, useFocusEffect, usePreventRemove } from '@react-navigation/native';
 import {
   createContext,
   type ReactNode,
@@ -74,16 +69,13 @@ export function AccountEditGuard({ dispatch, children }: AccountEditGuardProps) 
     [service],
   );
 
-  const navigation = useNavigation();
   const copy = DISCARD_COPY[lang];
-  const askInFront = useQuestionInFront();
+  const ask = useQuestionInFront(setLeave);
 
   const isHeld = (edit.dirty || edit.busy) && owner.current === generation;
   usePreventRemove(isHeld, ({ data: { action } }) => {
     if (owner.current !== service.getGeneration()) dispatch(action);
-    else if (edit.busy) return;
-    else if (navigation.isFocused()) setLeave(action);
-    else void askInFront(action);
+    else if (!edit.busy) void ask(action);
   });
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => setLeave(null), []));

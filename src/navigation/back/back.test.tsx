@@ -2,11 +2,14 @@ import {
   createNavigationContainerRef,
   NavigationContainer,
   StackActions,
+  usePreventRemove,
 } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
+import { I18nContext, type I18nValue } from '../../core/i18n/context';
 import { useBackStep } from './useBackStep';
 import { useGoBack } from './useGoBack';
+import { useQuestionInFront } from './useQuestionInFront';
 import { type SheetRoute, useSheetRoute } from './useSheetRoute';
 
 const mockBack = new Set<() => boolean>();
@@ -17,16 +20,23 @@ jest.mock('../../platform/backHandler', () => ({
   },
 }));
 
-type Routes = Record<'MainTabs' | 'Page' | 'Sheet' | 'Other', undefined>;
+type Routes = Record<'MainTabs' | 'Page' | 'Form' | 'Sheet' | 'Other', undefined>;
 const Stack = createNativeStackNavigator<Routes>();
 const container = createNavigationContainerRef<Routes>();
 const Empty = () => null;
+const asked = jest.fn();
 let sheet: SheetRoute;
 let goBack: () => void;
 
 function Page() {
   goBack = useGoBack();
   useBackStep(() => {});
+  return null;
+}
+
+function Form() {
+  const ask = useQuestionInFront(asked);
+  usePreventRemove(true, ({ data }) => void ask(data.action));
   return null;
 }
 
@@ -38,14 +48,17 @@ function Sheet({ locked }: { locked: boolean }) {
 async function open(names: string, locked = false) {
   const routes = names.split(' ').map((name) => ({ name }));
   render(
-    <NavigationContainer ref={container} initialState={{ routes }}>
-      <Stack.Navigator>
-        <Stack.Screen name="MainTabs" component={Empty} />
-        <Stack.Screen name="Other" component={Empty} />
-        <Stack.Screen name="Page" component={Page} />
-        <Stack.Screen name="Sheet">{() => <Sheet locked={locked} />}</Stack.Screen>
-      </Stack.Navigator>
-    </NavigationContainer>,
+    <I18nContext value={{ lang: 'zh' } as I18nValue}>
+      <NavigationContainer ref={container} initialState={{ routes }}>
+        <Stack.Navigator>
+          <Stack.Screen name="MainTabs" component={Empty} />
+          <Stack.Screen name="Other" component={Empty} />
+          <Stack.Screen name="Page" component={Page} />
+          <Stack.Screen name="Form" component={Form} />
+          <Stack.Screen name="Sheet">{() => <Sheet locked={locked} />}</Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
+    </I18nContext>,
   );
   await act(async () => {});
 }
@@ -90,6 +103,18 @@ test('a conversation that a message opens over a sheet outlives it', async () =>
   act(() => container.navigate('Other'));
   act(sheet.onExited);
   expect(stack()).toBe('MainTabs Other');
+});
+
+test('a half-filled form asks whoever leaves it, but not whoever looks at a message', async () => {
+  await open('MainTabs Form');
+  await act(async () => {
+    container.dispatch(StackActions.popTo('MainTabs'));
+    container.navigate('Other');
+  });
+  await act(async () => container.goBack());
+  expect([asked.mock.calls.length, stack()]).toEqual([0, 'MainTabs Form']);
+  await act(async () => container.goBack());
+  expect([asked.mock.calls.length, stack()]).toEqual([1, 'MainTabs Form']);
 });
 
 test('a locked sheet stays', async () => {

@@ -18,10 +18,12 @@ export const DISCARD_COPY = {
 } as const;
 
 /**
- * For a half-filled form that lies under other screens and has held back what would close it. Its own
- * dialog would not be seen there, so the question is asked over the screen in front.
+ * For a half-filled form that has held back what would close it: in front it asks by itself. Under other
+ * screens its dialog would not be seen, so the question is asked over the one in front.
  */
-export function useQuestionInFront(): (held: NavigationAction) => Promise<void> {
+export function useQuestionInFront(
+  ask: (held: NavigationAction) => void,
+): (held: NavigationAction) => Promise<void> {
   const { lang } = useI18n();
   const navigation = useNavigation();
   return async (held) => {
@@ -29,6 +31,7 @@ export function useQuestionInFront(): (held: NavigationAction) => Promise<void> 
     await null;
     // A message has only tried to close everything on its way to its conversation.
     if (navigation.getState() !== before) return;
+    if (navigation.isFocused()) return ask(held);
     const copy = DISCARD_COPY[lang];
     confirmationStore.show(copy.title, copy.description, [
       { text: copy.stay, style: 'cancel' },

@@ -18,8 +18,8 @@ const asked = new WeakSet<NavigationAction>();
 export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
   const t = useSocialText();
   const navigation = useSocialNavigation();
-  const askInFront = useQuestionInFront();
   const [held, setHeld] = useState<NavigationAction | null>(null);
+  const ask = useQuestionInFront(setHeld);
   const [isConfirmed, setConfirmed] = useState(false);
   // Saved since: who then discards it would still find it on the profile.
   if (held && !changed && !isConfirmed) setHeld(null);
@@ -27,8 +27,7 @@ export function DiscardDialog({ changed, saving }: DiscardDialogProps) {
   usePreventRemove(!isConfirmed && (saving || changed), ({ data }) => {
     if (saving || asked.has(data.action)) return;
     asked.add(data.action);
-    if (navigation.isFocused()) setHeld(data.action);
-    else void askInFront(data.action);
+    void ask(data.action);
   });
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => setHeld(null), []));

@@ -35,12 +35,13 @@ export function useFaceToFace(subject: string) {
   useEffect(() => (enabled ? player.release : undefined), [enabled, player]);
   useBackStep(pages.stepBack);
 
-  const askInFront = useQuestionInFront();
   const heldBack = useRef<NavigationAction | null>(null);
-  usePreventRemove(state.editor !== null || hasUnsubmittedFaceToFaceInput(session), ({ data }) => {
-    if (!navigation.isFocused()) return void askInFront(data.action);
-    heldBack.current = data.action;
+  const ask = useQuestionInFront((held) => {
+    heldBack.current = held;
     pages.setDialog(pages.getSnapshot().dialog === 'reset' ? null : 'leave');
+  });
+  usePreventRemove(state.editor !== null || hasUnsubmittedFaceToFaceInput(session), ({ data }) => {
+    void ask(data.action);
   });
   // A message may have opened its conversation over the question.
   useFocusEffect(useCallback(() => () => pages.setDialog(null), [pages]));
