@@ -1,7 +1,6 @@
 // One open conversation: small stores over one resource, each of which a part of the page follows.
 import type { SerialQueue } from '../../core/async/SerialQueue';
 import { UnauthorizedError } from '../../core/errors/appError';
-import type { TextPair } from '../../core/i18n/useText';
 import { createListeners } from '../../core/state/store';
 import type { AccountScope } from '../../startup/auth/useAccountScope';
 import type { chatApi } from '../api/chatApi';
@@ -15,7 +14,7 @@ import { createAccess } from './access';
 import type { ConversationContext, ConversationResource } from './context';
 import { createManagement } from './management';
 import { createMessageActions } from './messageActions';
-import { createNotices } from './notices';
+import { createNotices, type NoticePorts } from './notices';
 import { createOutbox } from './outbox';
 import { createPageLife, type PagePlace } from './pageLife';
 import { createPositions } from './positions';
@@ -34,7 +33,7 @@ export interface ConversationPorts extends MediaPorts, ImagePorts {
   readonly place: Omit<PagePlace, 'open'>;
   readonly openUrl: (url: string) => Promise<void>;
   readonly leave: () => void;
-  readonly tellElsewhere: (notice: TextPair) => void;
+  readonly tellElsewhere: NoticePorts['tellElsewhere'];
 }
 
 export type Conversation = ReturnType<typeof createConversation>;

@@ -54,7 +54,8 @@ export function useConversation(account: string, id: string, applicationId: stri
         recorder,
         leave,
         openUrl,
-        tellElsewhere: (notice) => void toast.error(latestTexts.current.pick(notice)),
+        tellElsewhere: (notice, options) =>
+          void toast.error(latestTexts.current.pick(notice), options),
         place: { focused, phase: currentAppState() },
         openRecovery: () => createChatRecovery(account, id),
         readBytes: (uri) => files.readBytes(uri),
