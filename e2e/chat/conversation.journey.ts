@@ -1,6 +1,7 @@
 import { RAILWAY_TRIP_ID } from '../../sandbox/world/chat/samples';
 import { action, deckOf, openDeck, pass } from '../discovery/kit';
 import { expect, picture, test } from '../harness';
+import { openRoute } from '../kit/openRoute';
 import { cutLaoMarks } from '../laoMarks';
 import { missingGlyphs } from '../missingGlyphs';
 import {
@@ -214,6 +215,15 @@ test('a greeting slides into the chat, and its second message is told to wait', 
   await expect(messageRows(page).first()).toContainText('我到了');
   await button(page, '返回').click();
   await expect(page.getByTestId('chat-header-title')).toHaveCount(0);
+
+  // Nor one that is tapped on a screen over it.
+  await page.getByTestId('tab-discover').click();
+  await action(page, 'greeting').click();
+  await expect(surface).toBeInViewport({ ratio: 1 });
+  await openRoute(page, 'DatesFlow', { page: 'myDates' });
+  await playPush(page, { tap: { ...pushes.due.at(-1)?.data } });
+  await expect(surface).toHaveCount(0);
+  await expect(messageRows(page).first()).toContainText('我到了');
 });
 
 test('the conversation in large Lao cuts no mark, back to its first message', async ({

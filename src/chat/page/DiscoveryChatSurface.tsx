@@ -31,7 +31,8 @@ export function DiscoveryChatSurface({ token, transition, children }: DiscoveryC
     stage.current = 'leaving';
     dismissKeyboard();
     const leave = () => navigation.dispatch(data.action);
-    if (transition.isCurrent(token)) transition.animate(token, 0, leave);
+    // Covered, it goes at once: later it would take along the conversation that a tapped message opens.
+    if (navigation.isFocused() && transition.isCurrent(token)) transition.animate(token, 0, leave);
     else leave();
   });
 
