@@ -168,7 +168,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
       update({ busy: true, writeFailed: false });
       try {
         await api.operation(row.conversation_id, kind, body);
-        update({ selected: null, busy: false, writeFailed: false });
+        update({ selected: null, busy: false });
         inbox.invalidate(true);
       } catch {
         failed = { type: kind, body, row };
@@ -180,11 +180,8 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
 
     async setPresenceVisibility(visible: boolean): Promise<void> {
       if (!mayWrite()) return;
-      const writeFailed = await api.setPresenceVisibility(visible).then(
-        () => false,
-        () => true,
-      );
-      update({ writeFailed });
+      update({ writeFailed: false });
+      await api.setPresenceVisibility(visible).catch(() => update({ writeFailed: true }));
     },
   };
 }
