@@ -89,7 +89,7 @@ test('after a recall a fling may end between two messages taller than the screen
     list.evaluate((element) => {
       const { top, height } = element.getBoundingClientRect();
       const rows = [...element.querySelectorAll('[data-testid="chat-message"]')];
-      const row = rows.find(({ textContent }) => textContent?.startsWith('下'));
+      const row = rows.find(({ textContent }) => textContent?.startsWith('下\n'));
       const distance = row ? top + height / 2 - row.getBoundingClientRect().top : -500;
       element.scrollBy(0, distance);
       return Math.abs(distance);
