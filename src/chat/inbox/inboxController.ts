@@ -52,6 +52,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
   });
   const contactsLoad = createLatest();
   const starting = createScopedAction();
+  const presenceChoice = createLatest();
   let stopFollowing: (() => void) | null = null;
   let failed: (OperationIntent & { readonly row: ConversationRowView }) | null = null;
 
@@ -180,8 +181,11 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
 
     async setPresenceVisibility(visible: boolean): Promise<void> {
       if (!mayWrite()) return;
+      const { isCurrent } = presenceChoice.begin();
       update({ writeFailed: false });
-      await api.setPresenceVisibility(visible).catch(() => update({ writeFailed: true }));
+      await api.setPresenceVisibility(visible).catch(() => {
+        if (isCurrent()) update({ writeFailed: true });
+      });
     },
   };
 }
