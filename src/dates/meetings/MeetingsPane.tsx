@@ -1,3 +1,4 @@
+import { hashKey } from '@tanstack/react-query';
 import { memo, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
@@ -100,7 +101,13 @@ function Body({ meetings, onOpenFilters }: BodyProps) {
   }
   if (!meetings.lacksLocation)
     return (
-      <MeetingsList meetings={meetings} settings={held.settings} onOpenFilters={onOpenFilters} />
+      <MeetingsList
+        // Kept for the next list, it would save one of its own rows as the place there.
+        key={hashKey(meetings.listKey)}
+        meetings={meetings}
+        settings={held.settings}
+        onOpenFilters={onOpenFilters}
+      />
     );
   return (
     <AppScrollView contentContainerStyle={styles.notice}>
