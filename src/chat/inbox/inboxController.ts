@@ -24,7 +24,10 @@ interface InboxState {
   /** The row whose sheet is open. */
   readonly selected: ConversationRowView | null;
   readonly busy: boolean;
+  /** Told on the page: a row or the online status could not be changed. */
   readonly writeFailed: boolean;
+  /** Told in the dialog, and gone with it: no chat could be started. */
+  readonly startFailed: boolean;
 }
 
 interface InboxDependencies {
@@ -49,6 +52,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     selected: null,
     busy: false,
     writeFailed: false,
+    startFailed: false,
   });
   const contactsLoad = createLatest();
   const starting = createScopedAction();
@@ -131,8 +135,7 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     showDialog(dialogOpen: boolean): void {
       // A tab never closes: after a cancel the chat would spring open over whatever came next.
       starting.cancel();
-      // What has failed before has nothing to do with it.
-      update({ dialogOpen, writeFailed: false });
+      update({ dialogOpen, startFailed: false });
     },
 
     /** The conversation to open with a contact; null when there is none, or nobody to open it for. */
@@ -141,14 +144,14 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
       let started: string | null = null;
       try {
         await starting.run(async ({ isCurrent }) => {
-          update({ writeFailed: false });
+          update({ startFailed: false });
           const { conversation_id } = await api.direct(contact.user_id);
           if (!isCurrent()) return;
           started = conversation_id;
           update({ dialogOpen: false });
         });
       } catch {
-        update({ writeFailed: true });
+        update({ startFailed: true });
       }
       return started;
     },
@@ -182,6 +185,8 @@ export function createInboxController({ api, inbox, canSend, newId }: InboxDepen
     async setPresenceVisibility(visible: boolean): Promise<void> {
       if (!mayWrite()) return;
       const { isCurrent } = presenceChoice.begin();
+      // Else a row that turns out to be changed would take the failure of this along.
+      failed = null;
       update({ writeFailed: false });
       await api.setPresenceVisibility(visible).catch(() => {
         if (isCurrent()) update({ writeFailed: true });
