@@ -21,7 +21,6 @@ type Past = readonly [
   format?: NewDate['format'],
 ];
 
-// All have ended: one that stayed confirmed would head her coming dates for ever.
 // biome-ignore format: a date a line
 const MANIVANH: readonly Past[] = [
   ['legacy', 90, 'applicant', 'siyuan', 'completed', '语伴探店', 'vte-library'],
