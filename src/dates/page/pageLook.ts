@@ -57,17 +57,3 @@ export const footerSpacing = ({ footerRoom }: PageLook, bottomInset: number): nu
 /** The pages that make room for the keyboard. */
 export const hasFields = (page: DatesPage): boolean =>
   page === 'create' || page === 'checkIn' || page === 'doubleDetail';
-
-const REVEAL_MARGIN = 12;
-
-interface Span {
-  readonly top: number;
-  readonly height: number;
-}
-
-/** How far to scroll so that a field is in view; negative is upwards. */
-export function revealDistance(field: Span, viewport: Span): number {
-  const above = field.top - REVEAL_MARGIN - viewport.top;
-  if (above < 0) return above;
-  return Math.max(0, field.top + field.height + REVEAL_MARGIN - viewport.top - viewport.height);
-}
