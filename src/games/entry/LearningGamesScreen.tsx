@@ -39,7 +39,7 @@ function GameCatalog({ account }: { readonly account: string }) {
     <ArgonHub
       {...{ account, courses, stage, navigation }}
       onStageChange={setStage}
-      focusLessonId={params.lessonId}
+      focus={params}
       pending={read.isPending}
       fetching={read.isFetching}
       error={read.error}
