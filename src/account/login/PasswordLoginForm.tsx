@@ -13,7 +13,7 @@ import { AppButton } from '../../ui/button/AppButton';
 import type { PasswordProof } from '../federated/federatedLogin';
 import { EntryField, EntryFieldButton } from '../kit/EntryField';
 import { FeedbackMessage } from '../kit/FeedbackMessage';
-import { signInName } from '../kit/inputRules';
+import { lacksCountryCode, signInName } from '../kit/inputRules';
 import { LinkText } from './LinkText';
 import { loginCopy } from './loginCopy';
 
@@ -94,7 +94,8 @@ export function PasswordLoginForm({
   function message(): string {
     if (missing) return missing === 'identifier' ? copy.missingIdentifier : copy.missingPassword;
     if (!feedback) return '';
-    return refused ? copy.wrongPassword : authError(failure, lang);
+    if (!refused) return authError(failure, lang);
+    return lacksCountryCode(identifier) ? copy.wrongNumber : copy.wrongPassword;
   }
 
   return (

@@ -15,6 +15,7 @@ const zh = {
   missingIdentifier: '请输入用户账号或邮箱',
   missingPassword: '请输入密码',
   wrongPassword: '账号或密码不正确，请重试',
+  wrongNumber: '账号或密码不正确。用手机号登录时，请加上国家区号，如 +86… 或 +85620…',
 
   noAccount: '还没有账号？',
   register: '注册',
@@ -51,6 +52,7 @@ const lo: Record<keyof typeof zh, string> = {
   missingIdentifier: 'ປ້ອນເບີບັນຊີ ຫຼື ອີເມວ',
   missingPassword: 'ປ້ອນລະຫັດຜ່ານ',
   wrongPassword: 'ຊື່ຜູ້ໃຊ້ ຫຼື ລະຫັດຜ່ານບໍ່ຖືກຕ້ອງ',
+  wrongNumber: 'ຊື່ຜູ້ໃຊ້ ຫຼື ລະຫັດຜ່ານບໍ່ຖືກຕ້ອງ. ຖ້າໃຊ້ເບີໂທ ໃຫ້ໃສ່ລະຫັດປະເທດນຳ ເຊັ່ນ +85620… ຫຼື +86…',
 
   noAccount: 'ຍັງບໍ່ມີບັນຊີ?',
   register: 'ລົງທະບຽນ',
