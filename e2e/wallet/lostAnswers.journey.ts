@@ -83,6 +83,7 @@ for (const { view, path, entries, send, ...end } of COMMANDS) {
 
     await open(page, '/invite');
     await expect(button(page, '申请提现')).toBeDisabled();
+    await expect(page.getByText('请先填写分享渠道备注')).toBeHidden();
     await button(page, '核实并恢复原请求').click();
     await expect(page.getByText('操作未完成')).toBeVisible();
 
