@@ -1,0 +1,18 @@
+import { tapShield } from '../tapShield/tapShield';
+import { type Measurable, revealIn } from './reveal';
+
+const placed = (top: number, height: number): Measurable => ({
+  measureInWindow: (answer) => answer(0, top, 360, height),
+});
+
+test('only a page that moves under the finger takes no second tap there', () => {
+  jest.useFakeTimers();
+  const spot = { x: 200, y: 300 };
+  const moves: number[] = [];
+  const show = (top: number) => revealIn(placed(100, 600), placed(top, 80), (by) => moves.push(by));
+  tapShield.noteTouch(spot);
+  show(400);
+  expect([moves, tapShield.getSnapshot()]).toEqual([[], null]);
+  show(700);
+  expect([moves, tapShield.getSnapshot()]).toEqual([[88], spot]);
+});
