@@ -89,6 +89,20 @@ export function outcomeSound(
   return answered && feedback?.outcome === 'incorrect' ? 'wrong' : null;
 }
 
+/**
+ * Where a learner goes on after a round; nowhere as long as the lesson isn't finished, since the next may
+ * then be closed. A round of one kind of questions finishes none, and one that was left and taken up
+ * again doesn't tell whether it is such a round.
+ */
+export function lessonAfter(
+  { phase, mode, result, completedBefore, nextLesson }: GameAttempt,
+  { questionKind, attemptId }: LessonRoute,
+) {
+  const mayBeOfOneKind = Boolean(questionKind || (attemptId && mode !== 'learn'));
+  const isFinished = result?.status !== 'ended_without_pass' && !mayBeOfOneKind;
+  return phase === 'completed' && (completedBefore || isFinished) ? nextLesson : undefined;
+}
+
 /** A page a word, with the texts that lead up to it and the usage notes that follow it. */
 export function teachingPages(materials: readonly GameStudyMaterial[]): GameStudyMaterial[][] {
   const pages: GameStudyMaterial[][] = [];

@@ -59,8 +59,8 @@ export function BackToMapButton({
 }
 
 export function CompletedPhase({ journey, attempt }: AttemptProps) {
-  const { text, locale, replaceLesson, write } = journey;
-  const { summary, nextLesson } = attempt;
+  const { text, locale, replaceLesson, write, nextLesson } = journey;
+  const { summary } = attempt;
   const again = (mode: string, title: string) => (
     <LessonButton
       variant="text"
