@@ -99,7 +99,12 @@ export function createAppealForm(errand: Errand, ports: FormPorts) {
   }
 
   function changeImage(imageKey: string, change: Partial<SelectedAppealImage>): void {
-    setImages(images.map((each) => (each.key === imageKey ? { ...each, ...change } : each)));
+    const changed = (all: readonly SelectedAppealImage[]) =>
+      all.map((each) => (each.key === imageKey ? { ...each, ...change } : each));
+    setImages(changed(images));
+    const left = ports.left.read();
+    // An upload goes on when its form has been left.
+    if (!isOpen && left) ports.left.keep({ ...left, images: changed(left.images) });
   }
 
   async function whileBusy(work: () => Promise<void>): Promise<void> {
