@@ -83,6 +83,10 @@ test('comments that are opened again show what others have written meanwhile', a
   await expect(commentOf(page, '哈哈')).toBeVisible();
   await page.waitForTimeout(500);
   expect(reads()).toBe(before);
+
+  await button(page, '关闭评论面板').click();
+  const { length } = community.comments.live(author, post);
+  await expect(button(cardOf(page, 'noodles'), `查看评论 ${length}`)).toBeVisible();
 });
 
 test('ten pictures open at the tapped one, and a report whose answer is lost is stored once', async ({
