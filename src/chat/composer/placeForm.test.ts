@@ -41,7 +41,7 @@ test.each([
   [
     'finds no address',
     { reverseGeocodePosition: () => Promise.reject(new Error('offline')) },
-    { latitude: '17.975712', message: expect.arrayContaining(['无法取得当前位置，请手动填写']) },
+    { latitude: '17.975712', name: '已选地点', message: null },
   ],
   [
     'waits in vain for an address',
@@ -53,6 +53,19 @@ test.each([
   void form.locate();
   await jest.advanceTimersByTimeAsync(10_000);
   expect(form.getSnapshot()).toMatchObject({ ...expected, locating: false });
+});
+
+test('a point that the phone has found goes when the next is not found; what was typed stays', async () => {
+  const answers = [Promise.resolve({ coords: { latitude: 19.9, longitude: 102.1 } })];
+  const form = formWith({
+    currentPosition: () => answers.shift() ?? Promise.reject(new Error('no fix')),
+  });
+  await form.locate();
+  form.edit({ latitude: '20' });
+  await form.locate();
+  const message = expect.arrayContaining(['无法取得当前位置，请手动填写']);
+  const rest = { longitude: '', name: '已选地点', address: '' };
+  expect(form.getSnapshot()).toMatchObject({ latitude: '20', ...rest, message });
 });
 
 test('an address that comes after the picker was closed overwrites nothing', async () => {
