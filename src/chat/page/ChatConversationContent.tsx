@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useText } from '../../core/i18n/useText';
+import { ReadVisibilityProvider } from '../../core/query';
 import { useGoBack } from '../../navigation/back/useGoBack';
 import { useFeedbackAlert } from '../../ui/confirm/useFeedbackAlert';
 import { isDateChatSnapshot } from '../api/dateChatAccess';
@@ -115,7 +116,12 @@ export function ChatConversationContent({ account, params }: ChatConversationCon
           avatarLoading,
           headerLoading,
           dateHeader,
-          body: <ConversationBody scene={scene} params={params} />,
+          // Whoever closes the viewer finds the chat's missing pictures tried anew.
+          body: (
+            <ReadVisibilityProvider enabled={!viewed}>
+              <ConversationBody scene={scene} params={params} />
+            </ReadVisibilityProvider>
+          ),
         }}
         onAction={(action) => (action.name === 'ChatScreen.setShowMenu.3' ? openMenu() : goBack())}
       />
