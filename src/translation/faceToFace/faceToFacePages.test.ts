@@ -134,6 +134,17 @@ test('only speech that failed retryably is made again, one retry of a job after 
   expect(retries.filter(({ status }) => status)).toHaveLength(1);
 });
 
+test('speech that came though the answer to its retry was lost leaves nothing to tell', async () => {
+  const { sandbox, jobs, pages, write, reach } = await setUp();
+  jobs.next = { target: 'retryable' };
+  write('你好');
+  pages.submit();
+  await reach('ready');
+  sandbox.switches.add({ path: `${JOBS_PATH}/*`, method: 'POST', times: 1, drop: 'after' });
+  await pages.retryAudio('target');
+  expect(pages.getSnapshot().message).toBeNull();
+});
+
 test('cancelling drops a new sentence and keeps a draft; editing a result begins a new turn', async () => {
   const { engine, pages, write, reach, turn } = await setUp();
   pages.beginText('lo');

@@ -220,10 +220,9 @@ export function createTurnEngine(subject: string, queries: QueryClient) {
         await register(retries, jobId, retry());
       } catch (error) {
         const turn = latest();
-        if (!turn) return;
-        // It may have begun all the same, and a second retry would then be refused.
-        void read(turn);
-        throw error;
+        // It may have begun all the same. Then nothing is wrong, and a second retry would be refused.
+        if (turn) await read(turn);
+        if (jobSpeech(latest()?.job, side).status === 'failed') throw error;
       }
     },
   };
