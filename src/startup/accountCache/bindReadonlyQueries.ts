@@ -17,7 +17,7 @@ interface Followed {
 
 /**
  * Keeps copies of some read results in the account's cache and puts them back into queries that have
- * no data. A copy never outlives a write: whatever the user changes may have changed it.
+ * no data. A copy never outlives a write that may have changed it.
  */
 export function bindReadonlyQueries(
   client: QueryClient,
@@ -108,6 +108,8 @@ export function bindReadonlyQueries(
 
   const stopMutations = client.getMutationCache().subscribe((event) => {
     if (event.type !== 'updated' || event.action.type !== 'pending') return;
+    // Social writes have a key, and change none of the copies: a like must not cost the saved phrases.
+    if (event.mutation.options.mutationKey) return;
     mutationEpoch += 1;
     lease.remove('query:').catch(logFailure);
   });

@@ -114,6 +114,12 @@ describe('bound queries', () => {
     stop();
   });
 
+  const change = (mutationKey?: string[]) =>
+    client
+      .getMutationCache()
+      .build(client, { ...(mutationKey && { mutationKey }), mutationFn: async () => 1 })
+      .execute(undefined);
+
   test('a write drops every copy, and what was being fetched meanwhile is not kept', async () => {
     bind([
       [storedKey, 'old'],
@@ -122,15 +128,18 @@ describe('bound queries', () => {
     ]);
     const answer = later();
     const reading = fetch(() => answer.promise);
-    await client
-      .getMutationCache()
-      .build(client, { mutationFn: async () => 1 })
-      .execute(undefined);
+    await change();
     answer.resolve('from before the write');
     await reading;
     expect([...entries.keys()]).toEqual(['chat:1']);
     await fetch(async () => 'after it');
     expect(entries.get(storedKey)).toBe('after it');
+  });
+
+  test('a social write, which has a key, drops none', async () => {
+    bind([[storedKey, 'phrases']]);
+    await change(['A:3', 'like:1']);
+    expect([...entries]).toEqual([[storedKey, 'phrases']]);
   });
 
   test('what is gone or outdated leaves no copy', async () => {
