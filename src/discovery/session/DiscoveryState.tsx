@@ -5,6 +5,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isRecoverableReadError } from '../../core/network/readErrors';
 import { useTheme } from '../../design/theme/ThemeProvider';
+import { useFontScale } from '../../design/typography/useFontScale';
 import { useSocialNavigation } from '../../navigation/entries/useSocialNavigation';
 import type { DiscoveryMode } from '../../social/api/discoveryRecords';
 import type { SocialProfileRecord } from '../../social/api/profileRecords';
@@ -115,11 +116,15 @@ interface TileProps {
 
 function Tile({ Icon, title, body, action, alert = false, fitted = false }: TileProps) {
   const { primary, surfaceContainer } = useTheme().colors;
+  // With large text the room is the button's.
+  const isIllustrated = useFontScale() <= 1.5;
   return (
     <AppScrollView contentContainerStyle={[styles.tile, !fitted && styles.tall]}>
-      <View aria-hidden style={[styles.square, { backgroundColor: surfaceContainer }]}>
-        <Icon size={32} color={primary} />
-      </View>
+      {isIllustrated && (
+        <View aria-hidden style={[styles.square, { backgroundColor: surfaceContainer }]}>
+          <Icon size={32} color={primary} />
+        </View>
+      )}
       <Text variant="h2" bold center role={alert ? 'alert' : 'heading'}>
         {title}
       </Text>
