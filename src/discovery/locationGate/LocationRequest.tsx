@@ -20,7 +20,8 @@ interface LocationRequestProps {
   readonly view: GateView;
   readonly issue: LocationIssue | null;
   readonly onEnable: () => void;
-  readonly onLeave: () => void;
+  /** Missing where no other tab could be led to. */
+  readonly onLeave: (() => void) | undefined;
 }
 
 /** The card that says what the location is shared for, and asks for it. */
@@ -89,13 +90,15 @@ export function LocationRequest({ view, issue, onEnable, onLeave }: LocationRequ
               onPress={onEnable}
             />
           )}
-          <Button
-            testID="partner-location-leave"
-            variant="ghost"
-            fullWidth
-            title={text('返回', 'ກັບຄືນ')}
-            onPress={onLeave}
-          />
+          {onLeave && (
+            <Button
+              testID="partner-location-leave"
+              variant="ghost"
+              fullWidth
+              title={text('返回', 'ກັບຄືນ')}
+              onPress={onLeave}
+            />
+          )}
         </View>
       </View>
     </AppScrollView>
