@@ -5,7 +5,7 @@ import { createQueryClient, QueryClientProvider } from '../../core/query';
 import { createStore } from '../../core/state/store';
 import { useStore } from '../../core/state/useController';
 import { AuthContext, type AuthValue } from '../../startup/auth/AuthContext';
-import { courseProgressApi } from './courseProgressApi';
+import { courseProgressApi, recentCourseKey } from './courseProgressApi';
 import { useLessonProgress } from './useLessonProgress';
 
 jest.mock('../../core/storage/readingRecovery', () => ({
@@ -36,7 +36,9 @@ function Around({ children }: { children: ReactNode }) {
 }
 
 test('a session outlives a new copy of its lesson and a restore, but not a revision', async () => {
-  const completion = { courseCompleted: true, nextLessonId: null };
+  const completion = { courseCompleted: false, nextLessonId: 'next' };
+  const onTab = recentCourseKey('manivanh:0', 'zh');
+  client.setQueryData(onTab, { courseId: 'course', status: '' });
   jest.spyOn(courseProgressApi, 'resume').mockResolvedValue({ courseId: 'course', status: '' });
   jest.spyOn(courseProgressApi, 'complete').mockResolvedValue(completion);
   const position = jest.spyOn(courseProgressApi, 'position').mockResolvedValue();
@@ -60,6 +62,8 @@ test('a session outlives a new copy of its lesson and a restore, but not a revis
   await act(async () => sessions.set(SIGNED_IN));
   await waitFor(() => expect(result.current.completion).toBe(completion));
   expect(start).toHaveBeenCalledTimes(1);
+  // The tab leads on before it has read its place anew.
+  expect(client.getQueryData(onTab)).toMatchObject({ recentPosition: { lessonId: 'next' } });
 
   rerender('second');
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, completion: null }));

@@ -57,6 +57,20 @@ export function useLessonProgress(
     }, [progress, client]),
   );
 
+  // The tab may be left, or the app closed, before it has read where to go on.
+  const nextLessonId = state.completion?.nextLessonId;
+  useEffect(() => {
+    if (!nextLessonId) return;
+    const recentPosition = { lessonId: nextLessonId, sectionId: '', itemId: null };
+    client.setQueriesData<CourseResumePoint | null>(
+      { queryKey: ['recent-course', scope.key] },
+      (recent) =>
+        recent && recent.courseId === courseId
+          ? { ...recent, recentPosition, lessonTitle: undefined, positionLabel: undefined }
+          : recent,
+    );
+  }, [client, scope.key, courseId, nextLessonId]);
+
   return useMemo(() => {
     const { position, complete, start, flush, restorationFailed } = progress;
     return { ...state, position, complete, retry: start, flush, restorationFailed };
