@@ -155,6 +155,10 @@ test('a running attempt and the marks outlast a lost read, and a lost answer is 
   await expect(page.getByText('网络连接不可用')).toBeVisible();
   await expect(button(page, '放弃原轮次并重开')).toBeHidden();
   sandbox.switches.reset();
+  // Nobody has pressed anything, so the page stays where it is.
+  await page.getByTestId('sentence-option-2').waitFor();
+  await page.waitForTimeout(500);
+  await expect(page.getByRole('heading', { name: '听一听' })).toBeInViewport();
   await page.getByTestId('sentence-option-2').click();
   sandbox.switches.add({ path: `${LEARNING}/exercise-attempt/*`, drop: 'before' });
   await scrollBy(page, 9000);

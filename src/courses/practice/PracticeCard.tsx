@@ -34,7 +34,7 @@ export function PracticeCard(props: PracticeCardProps) {
   const { isAuthenticated } = useAuth();
   const isGuest = useAccount() === null;
   const requestSignIn = useSignInRequest();
-  const [state, attempt] = useAttempt(props, {
+  const [state, attempt, round] = useAttempt(props, {
     restoresAsGuest: false,
     whenAllAnswered: 'first',
     forgetsLateAbandon: true,
@@ -51,7 +51,9 @@ export function PracticeCard(props: PracticeCardProps) {
       {isGuest && <LessonButton title={COPY.signIn} onPress={requestSignIn} />}
       {/* An attempt that only the lost session keeps from being read is not offered for giving up. */}
       {(isAuthenticated || state.definition) && (
-        <Practice card={props} state={state} attempt={attempt} />
+        <View ref={round} collapsable={false} style={styles.column}>
+          <Practice card={props} state={state} attempt={attempt} />
+        </View>
       )}
       <RestoreNotice />
     </AppCard>

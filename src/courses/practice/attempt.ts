@@ -272,6 +272,7 @@ export function questionView({ definition, index, result, feedback, selected }: 
     total,
     isLast: index + 1 >= total,
     outcome: feedback ?? answered ?? null,
+    selected,
     chosen: answered?.answer.selectedOptionPosition ?? selected,
     sound: soundOf(question),
   };

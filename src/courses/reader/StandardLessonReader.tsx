@@ -8,6 +8,7 @@ import { useText } from '../../core/i18n/useText';
 import { useTheme } from '../../design/theme/ThemeProvider';
 import type { LessonDocument, LessonSection } from '../../learning/content/lessonRecords';
 import { AppPressable, AppScrollView, AppTopAppBar, ScreenContainer } from '../../ui';
+import { RevealContext } from '../../ui/layout/reveal';
 import { Copy } from '../material/Copy';
 import { LessonButton } from '../material/LessonButton';
 import { LessonText } from '../material/LessonText';
@@ -52,22 +53,24 @@ export function StandardLessonReader(props: LessonReaderProps) {
               {COPY.empty}
             </LessonText>
           )}
-          {sections.map((section, index) => (
-            <ReaderSection
-              key={section.instanceId ?? section.position}
-              section={section}
-              index={index}
-              sections={scroll.sections}
-              lessonId={lesson.id}
-              courseId={props.courseId}
-              onPlay={props.onPlay}
-              onRelease={props.onRelease}
-              playingKey={props.playingKey}
-              audioState={props.audioState}
-              onPlayDialogue={props.onPlayDialogue}
-              playingDialogue={props.playingDialogue}
-            />
-          ))}
+          <RevealContext value={scroll.reveal}>
+            {sections.map((section, index) => (
+              <ReaderSection
+                key={section.instanceId ?? section.position}
+                section={section}
+                index={index}
+                sections={scroll.sections}
+                lessonId={lesson.id}
+                courseId={props.courseId}
+                onPlay={props.onPlay}
+                onRelease={props.onRelease}
+                playingKey={props.playingKey}
+                audioState={props.audioState}
+                onPlayDialogue={props.onPlayDialogue}
+                playingDialogue={props.playingDialogue}
+              />
+            ))}
+          </RevealContext>
         </ReaderProgressRoot>
       </AppScrollView>
       <ReaderFooter padding={12}>

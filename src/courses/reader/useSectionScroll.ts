@@ -1,6 +1,7 @@
-import { useMemo, useRef } from 'react';
-import type { LayoutChangeEvent, ScrollView, View } from 'react-native';
+import { useMemo } from 'react';
+import type { LayoutChangeEvent, View } from 'react-native';
 import { useController } from '../../core/state/useController';
+import { type Measurable, useReveal } from '../../ui/layout/reveal';
 import type { ReaderProgressHandle } from '../progress/readingPlace';
 import {
   READER_SCROLL_INTERVAL_MS,
@@ -11,7 +12,7 @@ import { createSectionTracker } from './sectionTracker';
 
 /** Wires one scroll view to the reading position and to the current section. */
 export function useSectionScroll(first: number, progress: ReaderProgressHandle | undefined) {
-  const scrollRef = useRef<ScrollView>(null);
+  const { scrollView: scrollRef, onScroll, reveal } = useReveal();
   const reader = useReaderProgress(scrollRef, progress);
   const [current, tracker] = useController(() => createSectionTracker(first), []);
 
@@ -34,6 +35,10 @@ export function useSectionScroll(first: number, progress: ReaderProgressHandle |
         reader.onScrollBeginDrag();
         scrollRef.current?.scrollTo({ y: tracker.jumpTo(index), animated: false });
       },
+      reveal(part: Measurable | null): void {
+        reader.onScrollBeginDrag();
+        reveal(part);
+      },
       scrollProps: {
         scrollRef,
         scrollEventThrottle: READER_SCROLL_INTERVAL_MS,
@@ -43,6 +48,7 @@ export function useSectionScroll(first: number, progress: ReaderProgressHandle |
           reader.onScrollBeginDrag();
         },
         onScroll(event: ScrollEvent): void {
+          onScroll(event);
           reader.onScroll(event);
           tracker.scrolled(event.nativeEvent.contentOffset.y);
         },
@@ -57,7 +63,7 @@ export function useSectionScroll(first: number, progress: ReaderProgressHandle |
         },
       },
     };
-  }, [reader, tracker]);
+  }, [reader, tracker, scrollRef, onScroll, reveal]);
 
   return { current, ...wiring };
 }
