@@ -82,7 +82,7 @@ test('a code leads to an offer and, with a yes, to a stored confirmation', async
   expect(see()).toMatchObject({ resolution: OFFER, message: 'confirmFailed' });
   void panel.confirm();
   await answer(AGREED);
-  expect(source.get()).toEqual(AGREED);
+  expect(source.get()).toEqual({ ...AGREED, code: CODE });
   expect(see()).toMatchObject({ confirmation: AGREED, resolution: null, message: null });
   expect(requests).toEqual([`resolve ${CODE} k1`, 'confirm found k2', 'confirm found k2']);
   panel.edit(OTHER);

@@ -6,7 +6,11 @@ import type { NetworkState } from '../../core/network/networkState';
 import { createListeners } from '../../core/state/store';
 import { parseInviteCode } from '../../navigation/links/inviteLinks';
 import type { installedSource } from '../../startup/referral/installedSource';
-import type { ReferralConfirmation, referralSource } from '../../startup/referral/referralSource';
+import {
+  OUTDATED_INVITATION,
+  type ReferralConfirmation,
+  type referralSource,
+} from '../../startup/referral/referralSource';
 import { errorCode } from '../../startup/session/sessionErrors';
 import type { ReferralResolution, referrals } from './referralsApi';
 
@@ -34,14 +38,10 @@ interface ReferralPanelServices {
   network: Pick<NetworkState, 'getSnapshot' | 'subscribe'>;
 }
 
-const OUTDATED = ['REFERRAL_UNAVAILABLE', 'REFERRAL_RECONFIRM_REQUIRED'];
-
 export function createReferralPanel(services: ReferralPanelServices, initialCode = '') {
   const { api, source, installed, network } = services;
   const listeners = createListeners();
   let keys: { code: string; resolve: string; confirm: string } | null = null;
-  /** What stood in the field when the invitation was agreed to. */
-  let agreed = '';
   let open = false;
   /** Counts how often the panel was closed; what an earlier visit began has no effect. */
   let visit = 0;
@@ -51,7 +51,7 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
   let recoverable = false;
   let reachable = true;
   let state = withSources({
-    code: initialCode || (installed.get()?.code ?? ''),
+    code: initialCode || (source.get()?.code ?? installed.get()?.code ?? ''),
     resolution: null,
     loading: false,
     message: null,
@@ -74,7 +74,11 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
 
   async function lookUp(unasked: boolean): Promise<void> {
     const code = parseInviteCode((unasked && installed.get()?.code) || state.code);
-    if (state.loading || disabled || !code) return;
+    if (state.loading || disabled) return;
+    if (!code) {
+      update({ message: 'notAvailable' });
+      return;
+    }
     recoverable = false;
     if (keys?.code !== code) keys = { code, resolve: api.key(), confirm: api.key() };
     const own = keys;
@@ -108,12 +112,11 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
       const confirmation = await api.confirm(token, own.confirm);
       if (!isWanted()) return;
       keys = null;
-      agreed = state.code;
-      source.set(confirmation);
+      source.set({ ...confirmation, code: own.code });
       update({ resolution: null });
     } catch (error) {
       if (!isWanted()) return;
-      if (OUTDATED.includes(errorCode(error) ?? '')) {
+      if (OUTDATED_INVITATION.includes(errorCode(error))) {
         keys = null;
         lookedUp = false;
         update({ resolution: null, message: 'confirmFailed' });
@@ -191,8 +194,9 @@ export function createReferralPanel(services: ReferralPanelServices, initialCode
 
     /** Takes back an invitation that was agreed to, and its code: left there, it would be asked about. */
     remove(): void {
+      const agreed = source.get()?.code;
       if (!decline(() => source.set(null))) update({ message: 'choiceNotSaved' });
-      else if (state.code === agreed) forgetCode();
+      else if (parseInviteCode(state.code) === agreed) forgetCode();
     },
 
     /** Turns down the invitation that came with the app. */

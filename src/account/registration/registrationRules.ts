@@ -2,6 +2,7 @@ import { isAppError } from '../../core/errors/appError';
 import { plainSigns } from '../../core/i18n/typedSigns';
 import { isNetworkReadError } from '../../core/network/readErrors';
 import type { AuthFeedback } from '../../startup/auth/authFeedback';
+import { OUTDATED_INVITATION } from '../../startup/referral/referralSource';
 import { errorCode } from '../../startup/session/sessionErrors';
 import { isCode, isEmail, isPassword, REGISTRATION_EMAIL_MAX_LENGTH } from '../kit/inputRules';
 import { isRateLimit } from '../kit/rateLimit';
@@ -69,6 +70,7 @@ const BACK_TO_FORM: readonly unknown[] = [
   'INVALID_CREDENTIAL',
   'OTP_INVALID',
   'EMAIL_UNAVAILABLE',
+  ...OUTDATED_INVITATION,
 ];
 
 /** Where a refused registration is put right: in the form, or by trying again where one is. */

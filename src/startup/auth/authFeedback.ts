@@ -23,6 +23,11 @@ const copied = (key: keyof typeof authCopy.zh): Texts => ({
   lo: authCopy.lo[key],
 });
 
+const INVITATION_EXPIRED: Texts = {
+  zh: '邀请来源已过期，请重新确认或移除',
+  lo: 'ລະຫັດເຊີນໝົດອາຍຸແລ້ວ ກະລຸນາຢືນຢັນໃໝ່ ຫຼື ລຶບອອກ',
+};
+
 const BY_CODE: Readonly<Record<string, Texts>> = {
   OTP_INVALID: {
     zh: '验证码错误',
@@ -68,6 +73,8 @@ const BY_CODE: Readonly<Record<string, Texts>> = {
     zh: '登录凭证已失效，请重新登录',
     lo: 'ຂໍ້ມູນເຂົ້າລະບົບໝົດອາຍຸ ກະລຸນາເຂົ້າໃໝ່',
   },
+  REFERRAL_UNAVAILABLE: INVITATION_EXPIRED,
+  REFERRAL_RECONFIRM_REQUIRED: INVITATION_EXPIRED,
   INVALID_PHONE: copied('phoneInvalid'),
   CREDENTIAL_STORAGE_FAILED: copied('storageError'),
   RATE_LIMITED: {

@@ -1,6 +1,11 @@
 import { pathSegment } from '../../core/http/checked';
 import { type HttpResponse, httpClient } from '../../core/http/httpClient';
-import { type ReferralFields, referralSource } from '../referral/referralSource';
+import {
+  OUTDATED_INVITATION,
+  type ReferralFields,
+  referralSource,
+} from '../referral/referralSource';
+import { errorCode } from '../session/sessionErrors';
 import { answerOf, bodyOf } from './checked';
 import {
   type DeviceRecord,
@@ -33,9 +38,13 @@ async function withReferral(
   send: (fields: ReferralFields) => Promise<HttpResponse>,
 ): Promise<TokenPair> {
   const fields = referralSource.requestFields();
-  const response = await send(fields);
+  const token = fields.referral_confirmation_token;
+  const response = await send(fields).catch((error: unknown) => {
+    if (OUTDATED_INVITATION.includes(errorCode(error))) referralSource.expire(token);
+    throw error;
+  });
   const tokens = answerOf(tokenPairSchema, response);
-  referralSource.consume(fields.referral_confirmation_token);
+  referralSource.consume(token);
   return tokens;
 }
 

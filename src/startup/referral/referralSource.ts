@@ -19,7 +19,15 @@ export interface ReferralConfirmation {
   readonly expires_at: string;
   readonly displayed_version_id: string;
   readonly reward_summary: RewardSummary;
+  /** What it was looked up by, for doing so again once it has run out. */
+  readonly code?: string | undefined;
 }
+
+/** With these codes the backend takes an accepted invitation no more. */
+export const OUTDATED_INVITATION: readonly unknown[] = [
+  'REFERRAL_UNAVAILABLE',
+  'REFERRAL_RECONFIRM_REQUIRED',
+];
 
 export interface ReferralFields {
   referral_confirmation_token?: string;
@@ -59,6 +67,11 @@ export function createReferralSource(
         throw refusal('请先确认邀请来源，或选择不使用此邀请', 'REFERRAL_CONFIRMATION_REQUIRED');
       }
       return {};
+    },
+
+    /** The backend has refused it, whatever its own date says. */
+    expire(token: string | undefined): void {
+      if (held && token === held.token) hold({ ...held, expires_at: new Date(0).toISOString() });
     },
 
     /** The account is there; only the invitation that was sent with the request is used up. */
