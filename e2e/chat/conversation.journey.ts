@@ -59,7 +59,7 @@ test('two people exchange all kinds of message as they happen', async ({ start, 
   await his.getByRole('button', { name: /^ຫຼິ້ນສຽງ · .*ຂໍ້ຄວາມສຽງ/ }).click();
   await expect(his.getByRole('button', { name: /^ຫຼິ້ນອີກ · / })).toBeVisible();
   await his.getByRole('button').click({ delay: 800 });
-  await button(him, 'ຖອດສຽງເປັນຈີນ').click();
+  await button(him, 'ຖອດສຽງພາສາຈີນ').click();
   await expect(his).toContainText('ຖອດສຽງແລ້ວ');
   await his.getByRole('button').click({ delay: 800 });
   await button(him, 'ແປຂໍ້ຄວາມ').click();

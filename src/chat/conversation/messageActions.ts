@@ -2,7 +2,7 @@
 
 import { oppositeLanguage } from '../../core/i18n/languageProfile';
 import { createStore } from '../../core/state/store';
-import { hasLao } from '../../design/typography/scripts';
+import { hasChinese, hasLao } from '../../design/typography/scripts';
 import { randomUuid } from '../../platform/crypto';
 import type { ChatLanguage, ChatLocation, ChatMessage } from '../api/records';
 import type { ConversationContext } from './context';
@@ -10,8 +10,11 @@ import type { Selection } from './selection';
 import type { Thread } from './thread';
 import { copyPair } from './words';
 
-export type Derivation =
-  { readonly kind: 'transcribe'; readonly language: ChatLanguage } | { readonly kind: 'translate' };
+export interface Derivation {
+  readonly kind: 'transcribe' | 'translate';
+  /** The one that the message is in. */
+  readonly language: ChatLanguage;
+}
 
 export interface DerivationState {
   readonly running: { readonly message: string; readonly kind: Derivation['kind'] } | null;
@@ -21,29 +24,43 @@ export interface DerivationState {
 
 const RECALL_MS = 120_000;
 
-function translationWay({ transcription, text }: ChatMessage) {
-  const source = transcription?.source_language ?? (hasLao(text ?? '') ? 'lo' : 'zh');
-  return { source_language: source, target_language: oppositeLanguage(source) } as const;
+interface Reader {
+  readonly account: string;
+  readonly lang: ChatLanguage;
 }
 
-function isDerived(message: ChatMessage, kind: Derivation['kind']): boolean {
+/** Who explains a word writes in both languages: that is translated for the one who receives it. */
+function languageOf({ transcription, text, sender_user_id }: ChatMessage, reader: Reader) {
+  if (transcription) return transcription.source_language;
+  const written = text ?? '';
+  if (!hasLao(written)) return 'zh';
+  if (!hasChinese(written)) return 'lo';
+  return sender_user_id === reader.account ? reader.lang : oppositeLanguage(reader.lang);
+}
+
+function isDerived(message: ChatMessage, { kind, language }: Derivation): boolean {
   if (kind === 'transcribe') return Boolean(message.transcription);
-  const { target_language: target } = translationWay(message);
+  const target = oppositeLanguage(language);
   return message.translations?.some((one) => one.target_language === target) ?? false;
 }
 
 export function offeredActions(
   message: ChatMessage,
-  { account, dating, now }: { account: string; dating: boolean; now: number },
+  { dating, now, ...reader }: Reader & { dating: boolean; now: number },
 ) {
   const normal = message.status === 'normal';
+  const own = message.sender_user_id === reader.account;
+  const isVoice = message.type === 'voice';
+  // An own voice's card would show neither.
+  const derives = !dating && !(own && isVoice);
   const hasWords = Boolean(message.text || message.transcription);
+  const translation: Derivation = { kind: 'translate', language: languageOf(message, reader) };
   const isRecent = now - Date.parse(message.created_at) <= RECALL_MS;
   return {
     quote: normal,
-    transcribe: !dating && message.type === 'voice' && !isDerived(message, 'transcribe'),
-    translate: !dating && hasWords && !isDerived(message, 'translate'),
-    recall: normal && message.sender_user_id === account && isRecent,
+    transcribe: derives && isVoice && !message.transcription,
+    translate: derives && hasWords && !isDerived(message, translation) && translation,
+    recall: normal && own && isRecent,
   };
 }
 
@@ -68,7 +85,7 @@ export function createMessageActions(
     for (const message of thread.getSnapshot().messages) {
       const { message_id: messageId, status } = message;
       const failed = getSnapshot().failed[messageId];
-      const isDone = status === 'recalled' || (failed && isDerived(message, failed.kind));
+      const isDone = status === 'recalled' || (failed && isDerived(message, failed));
       if (!isDone) continue;
       if (failed) mark(messageId);
       notices.retract(messageId);
@@ -83,16 +100,17 @@ export function createMessageActions(
     async derive(message: ChatMessage, wanted: Derivation): Promise<void> {
       if (!ordinary || getSnapshot().running) return;
       const { message_id: messageId } = message;
-      const operation = { client_operation_id: randomUuid() };
-      update({ running: { message: messageId, kind: wanted.kind } });
+      const { kind, language } = wanted;
+      const operation = { client_operation_id: randomUuid(), source_language: language };
+      update({ running: { message: messageId, kind } });
       mark(messageId);
       notices.clear();
       try {
-        await (wanted.kind === 'transcribe'
-          ? ordinary.transcribe(id, messageId, { ...operation, source_language: wanted.language })
+        await (kind === 'transcribe'
+          ? ordinary.transcribe(id, messageId, operation)
           : ordinary.translate(id, messageId, {
               ...operation,
-              ...translationWay(message),
+              target_language: oppositeLanguage(language),
               source_kind: message.transcription ? 'transcription' : 'message_text',
             }));
         if (!life.isOpen()) return;

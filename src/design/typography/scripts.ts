@@ -33,6 +33,7 @@ export function fontFamilyForScript(script: TextScript, _weight?: string | numbe
 }
 
 export const hasLao = (text: string): boolean => /[\u0e80-\u0eff]/.test(text);
+export const hasChinese = (text: string): boolean => /[\u4e00-\u9fff]/.test(text);
 
 const isChinese = codePointTest(
   '2e80-2e99 2e9b-2ef3 2f00-2fd5 3000-303f 3400-4dbf 4e00-9fff f900-fa6d fa70-fad9 ff00-ffef ' +
