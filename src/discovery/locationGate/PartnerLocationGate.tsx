@@ -31,7 +31,7 @@ export function PartnerLocationGate({
   target = 'partner',
 }: PartnerLocationGateProps) {
   const navigation = useSocialNavigation();
-  const { key } = useRoute();
+  const { key, name } = useRoute();
   const { mainTabs } = useTheme().colors.semantic;
   const me = useSocialData(['me'], socialApi.me);
   const { value: handle, snapshot, allowed } = usePartnerLocationAccess();
@@ -68,7 +68,7 @@ export function PartnerLocationGate({
             view={handle?.alive() ? view : { ...view, disabled: true }}
             issue={snapshot.issue}
             onEnable={() => void handle?.manager.enable()}
-            onLeave={leadsAway ? leave : undefined}
+            onLeave={leadsAway || name !== 'discover' ? leave : undefined}
           />
         </View>
       )}
