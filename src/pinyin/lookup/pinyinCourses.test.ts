@@ -21,6 +21,20 @@ test('the course under way is featured, and one whose progress is unreadable is 
   expect(featuredOf(await readPinyinCourses())?.course.id).toBe(hard.id);
 });
 
+test('after a finished course the next one is featured, and after the last the first', async () => {
+  const { sandbox, account } = connectSandbox();
+  const { progress } = sandbox.world.learning.of(account);
+  const featured: unknown[] = [];
+  for (const key of ['pinyin-first', 'pinyin-hard']) {
+    const course = sandbox.world.content.courses.named(key);
+    for (const lesson of course.lessons) {
+      progress.complete({ course, lesson }, { sessionId: lesson.id, sequence: 1 });
+    }
+    featured.push(featuredOf(await readPinyinCourses())?.course.title);
+  }
+  expect(featured).toEqual(['难分的音', '拼音第一步']);
+});
+
 describe('resuming', () => {
   const recentPosition = { lessonId: 'lesson', sectionId: 'section', itemId: null };
 

@@ -27,8 +27,11 @@ export async function readPinyinCourses(signal?: AbortSignal): Promise<CourseEnt
 export const isUnderWay = ({ progress }: CourseEntry): boolean =>
   progress?.status === 'in_progress';
 
+/** Where to go on; the first again once all are finished. */
 export const featuredOf = (entries: readonly CourseEntry[]): CourseEntry | undefined =>
-  entries.find(isUnderWay) ?? entries[0];
+  entries.find(isUnderWay) ??
+  entries.find(({ progress }) => progress?.status !== 'completed') ??
+  entries[0];
 
 interface ResumePorts {
   /** Gives null where the session cannot be asked. */
