@@ -71,10 +71,11 @@ test('a result that comes after the screen was left changes nothing', async () =
   expect(mockNavigation.goBack).not.toHaveBeenCalled();
 });
 
-test('confirming what is learnt already only leaves', async () => {
+test('who learns a language already is promised no other, and only leaves', async () => {
   show('authenticated', 'zh');
-  expect(screen.getAllByRole('radio')).toHaveLength(1);
-  await press('切换学习语言');
+  expect(screen.getByRole('radio')).toBeChecked();
+  expect(screen.queryByRole('button', { name: '切换学习语言' })).toBeNull();
+  fireEvent.press(screen.getByText('返回'));
   expect(mockNavigation.goBack).toHaveBeenCalledTimes(1);
   expect(switchLearningLanguage).not.toHaveBeenCalled();
 });

@@ -38,7 +38,6 @@ export function LanguageSelectScreen() {
 
   const choose = async ({ learning_language: chosen }: LearningDirection) => {
     if (action.isRunning()) return;
-    if (chosen === current) return leave();
     setBusy(true);
     setFailed(false);
     try {

@@ -90,7 +90,8 @@ export function LearningDirectionChoice({
       onBack={onCancel}
       backLabel={cancelAccessibilityLabel ?? (readOnly ? copy.back : LEAVE[lang])}
       footer={
-        readOnly ? (
+        // With nothing else on offer, a button to switch would only go back.
+        readOnly || offered.length === 1 ? (
           <AuthActionButton title={copy.back} onPress={onCancel} />
         ) : (
           <ConfirmButton

@@ -79,7 +79,7 @@ export function settingsSections(
           key: 'learning-direction',
           label: direction.title,
           value: shown ? direction[shown] : '—',
-          hint: text('可切换正在学习的语言', 'ປ່ຽນພາສາທີ່ກຳລັງຮຽນໄດ້'),
+          hint: text('注册时选定，不能修改', 'ເລືອກຕອນລົງທະບຽນ ປ່ຽນບໍ່ໄດ້'),
           action: () => navigate('LanguageSelect', { returnTo: 'settings' }),
         },
         {
