@@ -19,7 +19,7 @@ import { ComposerArea, FooterPanel } from './ComposerArea';
 import { CancelledNotes } from './dates/cancelledDate';
 import { DatesConversationBanner } from './dates/DatesConversationBanner';
 import { DatesQuestionStatus } from './dates/DatesQuestionStatus';
-import { useCheckInWindow } from './dates/useCheckInWindow';
+import { useAgreedStart, useCheckInWindow } from './dates/useCheckInWindow';
 import { awaitsHost, type ChatParams } from './header';
 import { MessageList } from './list/MessageList';
 import type { RowScene } from './list/rowScene';
@@ -38,6 +38,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
   const date = isDateChatSnapshot(known) ? known : null;
   const confirmed = date?.date_status === 'confirmed' && date.application_status === 'confirmed';
   const checkInWindow = useCheckInWindow(listingId, confirmed);
+  const startAt = useAgreedStart(listingId, access?.full);
   const detailPage = params.dateFormat === '2v2' ? 'doubleDetail' : 'detail';
   const { background } = cancelled ? palettes.cancelled : dating ? palettes.date : palettes.chat;
   const applicant = known?.peer?.display_name || text('申请方', 'ຜູ້ສະໝັກ');
@@ -74,7 +75,7 @@ function Body({ scene, params }: { readonly scene: RowScene; readonly params: Ch
             access &&
             preview && (
               <DatesConversationBanner
-                preview={preview}
+                preview={startAt ? { ...preview, startAt } : preview}
                 checkInWindow={checkInWindow}
                 status={date?.date_status}
                 applicationStatus={date?.application_status}
