@@ -20,6 +20,7 @@ export function ApplicationsPage({ date }: DatePageProps) {
   const { accepting, choosing, status } = reviewState(date, model, onServerClock(now));
   const [first, second] = model.applications;
   const who = (!second && first?.person.name) || '申请方';
+  const isUnconfirmed = date.status === 'open' || date.status === 'awaiting_confirm';
   return (
     <PageLayout>
       {!hasMapPoint(date) && <Note title={pick(copy.old)} body={pick(copy.oldBody)} />}
@@ -29,15 +30,17 @@ export function ApplicationsPage({ date }: DatePageProps) {
         format={date.format}
       />
       <Applications date={date} accepting={accepting} />
-      <Row style={styles.closing}>
-        <Glyph name="info" size={16} tone="tertiaryText" />
-        <Txt size={12} lineHeight={18} tone="tertiaryText">
-          {text(
-            `接受申请后，${who}仍需最终确认；此时不会直接形成约会承诺。`,
-            'ຫຼັງຮັບຄຳຂໍ ຜູ້ສະໝັກຍັງຕ້ອງຢືນຢັນຂັ້ນສຸດທ້າຍ; ຕອນນີ້ຍັງບໍ່ເປັນຄຳໝັ້ນນັດ.',
-          )}
-        </Txt>
-      </Row>
+      {isUnconfirmed && (
+        <Row style={styles.closing}>
+          <Glyph name="info" size={16} tone="tertiaryText" />
+          <Txt size={12} lineHeight={18} tone="tertiaryText">
+            {text(
+              `接受申请后，${who}仍需最终确认；此时不会直接形成约会承诺。`,
+              'ຫຼັງຮັບຄຳຂໍ ຜູ້ສະໝັກຍັງຕ້ອງຢືນຢັນຂັ້ນສຸດທ້າຍ; ຕອນນີ້ຍັງບໍ່ເປັນຄຳໝັ້ນນັດ.',
+            )}
+          </Txt>
+        </Row>
+      )}
     </PageLayout>
   );
 }

@@ -86,7 +86,14 @@ function DetailButtons({ date, offers }: OffersProps) {
 
   if (offers.checkIn) {
     const onPress = () => go('checkIn', date);
-    return <ActionButtons primary={{ title: pick(copy.checkIn), emphasised: true, onPress }} />;
+    // The host has no other way to the guest and their chat.
+    const toGuest = { title: pick(copy.applications), onPress: openApplications };
+    return (
+      <ActionButtons
+        primary={{ title: pick(copy.checkIn), emphasised: true, onPress }}
+        secondary={model.viewerIsHost ? toGuest : undefined}
+      />
+    );
   }
   if (offers.cancelled && model.viewerIsHost) {
     const onPress = () => {

@@ -169,6 +169,24 @@ test('whoever was accepted gets from the detail to the confirmation with one pre
   expect(onNavigate.mock.calls).toEqual([['finalConfirm', selected]]);
 });
 
+test.each(['detail', 'doubleDetail'] as const)(
+  'on %s, the host of a confirmed date still gets to the guest and their chat',
+  async (page) => {
+    const onNavigate = jest.fn();
+    const selected = aDate({ status: 'confirmed' });
+    await show({ page, selected, viewerIsHost: true }, { onNavigate });
+    await press('查看申请');
+    expect(onNavigate.mock.calls).toEqual([['applications', selected]]);
+    await change({ page: 'applications', selected, viewerIsHost: true });
+    expect(screen.getByText('约会已确认')).toBeOnTheScreen();
+    const stillToConfirm = { open: 1, awaiting_confirm: 1, confirmed: 0, completed: 0 };
+    for (const [status, lines] of Object.entries(stillToConfirm)) {
+      await change({ page: 'applications', selected: aDate({ status }), viewerIsHost: true });
+      expect(screen.queryAllByText(/仍需最终确认/)).toHaveLength(lines);
+    }
+  },
+);
+
 test('while a decision is sent, the way back neither waits nor is closed', async () => {
   const onBack = jest.fn();
   const shown = { page: 'finalConfirm', selected: aDate(ACCEPTED) } as const;
