@@ -112,6 +112,16 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
             />
           </RecordCard>
         )}
+        {/* A defence has a deadline, and notices and records fill many screens. */}
+        {cases.map((record) => (
+          <CaseCard
+            key={record.id}
+            {...commands}
+            record={record}
+            typed={state.statements[record.id] ?? ''}
+            onType={(text) => lifecycle.type(record.id, text)}
+          />
+        ))}
         {dateId && view ? (
           <>
             <ScheduleCard
@@ -129,15 +139,6 @@ export function DatesLifecyclePage(props: DatesLifecyclePageProps) {
         ) : null}
         {history && <HistoryCards history={history} />}
         {notices && <NoticeCard {...commands} notices={notices} />}
-        {cases.map((record) => (
-          <CaseCard
-            key={record.id}
-            {...commands}
-            record={record}
-            typed={state.statements[record.id] ?? ''}
-            onType={(text) => lifecycle.type(record.id, text)}
-          />
-        ))}
         {!dateId && hasContent && !readError && !loading && cases.length === 0 && (
           <Aside center>{pick(COPY.noCases)}</Aside>
         )}
