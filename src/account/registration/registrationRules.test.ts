@@ -38,6 +38,7 @@ test.each([
   [{}, undefined, ''],
   [{ email: 'noy', code: '' }, 'target', '请输入有效的邮箱地址，例如 name@example.com。'],
   [{ codeSent: false, code: '' }, null, '请先获取验证码。'],
+  [{ codeSent: false }, undefined, ''],
   [{ code: '12345', password: '' }, 'code', '请输入6位数字验证码。'],
   [{ password: 'seven c', consent: false }, 'password', '密码需为 8–128 位。'],
   [{ password: 'x'.repeat(129) }, 'password', '密码需为 8–128 位。'],

@@ -39,7 +39,8 @@ export const cooldownKey = (email: string): string =>
 /** The first thing that keeps the form from being sent. */
 export function registrationFault(entries: RegistrationEntries): RegistrationFault | null {
   if (!hasValidEmail(entries)) return EMAIL_FAULT;
-  if (!entries.codeSent) return { feedback: MESSAGES.codeNeeded, blamed: null };
+  // Android may have closed the app that asked for the code, while it was read in the mail.
+  if (!entries.codeSent && !entries.code) return { feedback: MESSAGES.codeNeeded, blamed: null };
   if (!isCode(entries.code)) return { feedback: MESSAGES.codeInvalid, blamed: 'code' };
   if (!isPassword(entries.password)) {
     return { feedback: MESSAGES.passwordInvalid, blamed: 'password' };
