@@ -81,6 +81,7 @@ test('a newcomer completes a profile from discovery, is told what is missing, an
   const page = await start({ as: account, path: '/social/discover' });
   await button(page, '完善社交资料').click();
   await expect(page.getByText('完善后返回继续：发现朋友')).toBeVisible();
+  await expect(page.getByText('可以分几次填写，离开前请先保存')).toBeVisible();
 
   await fillRequiredFields(page, 'ຄຳ', '老挝');
   await button(page, '保存并继续').click();

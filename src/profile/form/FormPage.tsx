@@ -35,7 +35,7 @@ export function FormPage(props: FormPageProps) {
           <ProfileEditorText role="heading" bold style={editorSizes.title}>
             {t('补充以下资料后继续', 'ຕື່ມຂໍ້ມູນແລ້ວດຳເນີນຕໍ່')}
           </ProfileEditorText>
-          <Hint>{t('已填写的资料已保留，可先保存草稿', 'ຂໍ້ມູນທີ່ຕື່ມແລ້ວຍັງຢູ່ ບັນທຶກຮ່າງໄດ້')}</Hint>
+          <Hint>{t('可以分几次填写，离开前请先保存', 'ຕື່ມເທື່ອລະໜ້ອຍໄດ້ ບັນທຶກກ່ອນອອກ')}</Hint>
         </View>
       )}
       {field === 'photos' && photos}
