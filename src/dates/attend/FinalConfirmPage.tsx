@@ -19,8 +19,9 @@ export function FinalConfirmPage({ date }: DatePageProps) {
   const notice = <DatesConfirmationNotice value={date} timeZone={date.timeZone} />;
 
   if (model.confirmationRecovery || model.confirmationStorage) {
+    // Not bright: it leads away from the card that finishes the decision.
     return (
-      <PageLayout footer={<ActionButtons primary={back} />}>
+      <PageLayout footer={<SecondaryButton {...back} testID="dates-core-primary" />}>
         <PlanDetailsCard date={date} compact />
       </PageLayout>
     );

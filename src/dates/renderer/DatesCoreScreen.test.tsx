@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import type { LanguageCode } from '../../core/i18n/languageProfile';
 import { Phone, pass } from '../../design/testing';
 import { confirmationStore } from '../../ui/confirm/confirmationStore';
@@ -140,6 +140,9 @@ test('a kept decision is offered unless the journal or the first read is in trou
     },
   } as const;
   await show(kept);
+  // Leaving looks no more like the way on than finishing does.
+  const { backgroundColor } = StyleSheet.flatten(button('恢复原操作结果').props.style);
+  expect(button('返回我的约会')).toHaveStyle({ backgroundColor });
   await press('恢复原操作结果');
   expect(onAction.mock.calls).toEqual([['recoverConfirmation']]);
 
