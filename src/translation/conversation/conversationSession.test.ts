@@ -1,6 +1,8 @@
+import { QueryObserver } from '@tanstack/react-query';
 import { runAccountCleanup } from '../../startup/auth/accountCleanup';
 import { membershipApi } from '../jobs/membershipApi';
 import { JOBS_PATH, translationGround } from '../jobs/testing';
+import { translationKeys } from '../jobs/translationKeys';
 import type { ConversationEntry } from './conversationEntry';
 import { buildPairs, lookUpJobs } from './conversationPairs';
 import { createConversationSession } from './conversationSession';
@@ -123,6 +125,23 @@ test.each([
   jobs.next = { source: outcome, target: outcome };
   await send('你好');
   expect(await newest()).toMatchObject({ sourceAudioStatus, audioStatus });
+});
+
+test('a star has the saved phrases on show read anew; other lists keep their offline copy', async () => {
+  const { ports, session, send, newest } = await setUp();
+  const { queries } = ports;
+  const saved = (section: string) => ['learning', ports.scope.key, 'collections', section];
+  const closed = [saved('learning'), translationKeys.history(ports.subject, 'face_to_face')];
+  for (const queryKey of closed) queries.setQueryData(queryKey, 'read before');
+  const read = jest.fn(async () => 'phrases');
+  const onShow = { queryKey: saved('translation'), queryFn: read };
+  const leave = new QueryObserver(queries, onShow).subscribe(() => {});
+  await send('你好');
+  await session.favorite(await newest(), 'target');
+  expect(read).toHaveBeenCalledTimes(2);
+  // What is invalidated loses its copy.
+  expect(closed.filter((key) => queries.getQueryState(key)?.isInvalidated)).toEqual([]);
+  leave();
 });
 
 test('deleting: a pair already gone counts, failures stay selected, and its sound stops', async () => {

@@ -138,7 +138,7 @@ export function createConversationSession(dependencies: ConversationDependencies
         if (!isSpeechPending(audioStatus)) seen.add(sideKey(jobId, 'target'));
         if (!isSpeechPending(sourceAudioStatus)) seen.add(sideKey(jobId, 'source'));
       }
-      if (seen.size > known) invalidate(translationKeys.histories);
+      if (seen.size > known) invalidate(historyKey);
 
       for (const submission of getSnapshot().submissions) {
         const recordId = submission.listed ? undefined : recordIdOf(submission);
@@ -210,9 +210,11 @@ export function createConversationSession(dependencies: ConversationDependencies
           async () => (await membershipApi.translationSideBookmarks(entry.id))[side],
         );
         update({ bookmarks: { ...getSnapshot().bookmarks, [key]: result } });
-        const { bookmarks, histories } = translationKeys;
-        invalidate(bookmarks, histories, recentKey, translationKeys.jobs(scope.account));
+        const jobsKey = translationKeys.jobs(scope.account);
+        invalidate(translationKeys.bookmarks, historyKey, recentKey, jobsKey);
         void queries.invalidateQueries({
+          // One that is out of sight is read at its next opening, and until then keeps its offline copy.
+          type: 'active',
           predicate: ({ queryKey }) =>
             queryKey[0] === 'learning' && queryKey.includes('collections'),
         });

@@ -6,7 +6,6 @@ type Subject = string | null;
 export const translationKeys = {
   rules: ['learning', 'translation-rules'],
   bookmarks: ['learning', 'translation-bookmarks'],
-  histories: ['learning', 'translation-history'],
   allActiveJobs: ['learning', 'active-translation-jobs'],
   allRecentJobs: ['learning', 'recent-translation-jobs'],
   accountRules: (subject: Subject) => ['learning', 'translation-rules', subject],
