@@ -42,10 +42,15 @@ export function fieldOverlap(field: Span, viewport: Span, coveredBottom: number)
   return field.top + field.height + LAYOUT_TOKENS.spacing.tight - visibleEnd;
 }
 
-/** How far to scroll until a part is seen whole; of one taller than the page, its top. */
-export function distanceToShow(part: Span, viewport: Span): number {
+/** Where the reader of a part begins. One that is turned round begins at its bottom. */
+export type ReadFrom = 'top' | 'bottom';
+
+/** How far to scroll until a part is seen whole; of one taller than the page, its beginning. */
+export function distanceToShow(part: Span, viewport: Span, from: ReadFrom = 'top'): number {
   const above = part.top - LAYOUT_TOKENS.spacing.tight - viewport.top;
-  return above < 0 ? above : Math.min(above, Math.max(0, fieldOverlap(part, viewport, 0)));
+  const below = fieldOverlap(part, viewport, 0);
+  if (from === 'bottom') return below > 0 ? below : Math.max(below, Math.min(0, above));
+  return above < 0 ? above : Math.min(above, Math.max(0, below));
 }
 
 interface ColumnsInput {

@@ -10,7 +10,14 @@ import { PlaybackPressable } from '../../../ui/pressable/PlaybackPressable';
 import { DelayedActivityIndicator } from '../../../ui/states/DelayedActivityIndicator';
 import type { TranslationSide } from '../../jobs/translationTypes';
 import type { FaceToFaceAudioState } from '../shownResult';
-import { FaceToFaceTextAction, Note, Pill, sharedStyles, TextIn } from './FaceToFaceParts';
+import {
+  FaceToFaceTextAction,
+  Note,
+  Pill,
+  Revealed,
+  sharedStyles,
+  TextIn,
+} from './FaceToFaceParts';
 import { faceToFaceCopy, faceToFaceLanguageName } from './faceToFaceCopy';
 import type { FaceToFaceViewProps, Shown } from './viewProps';
 
@@ -38,7 +45,10 @@ export function FaceToFacePanel({
   const side = shown.sourceLanguage === language ? 'source' : 'target';
   const text = shown[side];
   const audioLine = shown.hasResult && AUDIO_LINES[view.audio[side]];
-  const unsent = side === 'source' && (shown.stage === 'confirm' || shown.stage === 'failed');
+  const isUnsent = shown.stage === 'confirm' || shown.stage === 'failed';
+  const unsent = side === 'source' && isUnsent;
+  // From the moment it is sent: its wait is seen, and the page moves less under whoever reads the answer.
+  const awaited = side === 'target' && shown.id !== undefined && !isUnsent;
   const action = (title: string, onPress: () => void) => (
     <FaceToFaceTextAction title={title} language={language} onPress={onPress} />
   );
@@ -52,28 +62,30 @@ export function FaceToFacePanel({
         turned && styles.turned,
       ]}
     >
-      <View style={styles.heading}>
-        <View style={styles.fill}>
-          <TextIn language={language} variant="h3" bold>
-            {faceToFaceLanguageName(language)}
-          </TextIn>
-          {shown.id && (
-            <Note language={language} variant="caption">
-              {side === 'source' ? copy.original : copy.translated}
-            </Note>
+      <Revealed news={awaited && (text || 'awaited')} turned={turned} style={styles.read}>
+        <View style={styles.heading}>
+          <View style={styles.fill}>
+            <TextIn language={language} variant="h3" bold>
+              {faceToFaceLanguageName(language)}
+            </TextIn>
+            {shown.id && (
+              <Note language={language} variant="caption">
+                {side === 'source' ? copy.original : copy.translated}
+              </Note>
+            )}
+          </View>
+          {shown.hasResult && <AudioControl {...panel} side={side} />}
+        </View>
+        <View style={styles.content}>
+          {text ? (
+            <TextIn language={language} style={styles.spoken}>
+              {text}
+            </TextIn>
+          ) : (
+            <Waiting {...panel} />
           )}
         </View>
-        {shown.hasResult && <AudioControl {...panel} side={side} />}
-      </View>
-      <View style={styles.content}>
-        {text ? (
-          <TextIn language={language} style={styles.spoken}>
-            {text}
-          </TextIn>
-        ) : (
-          <Waiting {...panel} />
-        )}
-      </View>
+      </Revealed>
       {unsent && shown.stage === 'confirm' && <Note language={language}>{copy.confirm}</Note>}
       {audioLine && (
         <Note language={language} aria-live="polite">
@@ -127,7 +139,7 @@ function SubmitControls({ view, shown, language }: PanelProps) {
   const copy = faceToFaceCopy[language];
   const failed = shown.stage === 'failed';
   return (
-    <>
+    <Revealed news={shown.stage ?? false} style={styles.submit}>
       {failed && (
         <Note language={language} colorVariant="error" aria-live="polite">
           {copy.failed}
@@ -149,7 +161,7 @@ function SubmitControls({ view, shown, language }: PanelProps) {
         />
         <FaceToFaceTextAction title={copy.discard} language={language} onPress={view.onDiscard} />
       </View>
-    </>
+    </Revealed>
   );
 }
 
@@ -221,6 +233,8 @@ const styles = StyleSheet.create({
   // Nothing here clips: turned or not, a Lao mark may reach out of its line.
   panel: { minHeight: 276, gap: 4, padding: 16, paddingBottom: 12 },
   turned: { transform: [{ rotate: '180deg' }] },
+  read: { flexGrow: 1, gap: 4 },
+  submit: { gap: 4 },
   fill: { flex: 1 },
   shrink: { flexShrink: 1 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
