@@ -1,10 +1,12 @@
-import { StyleSheet } from 'react-native';
+import { use, useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { images } from '../../platform/images';
 import { PictureView } from '../../platform/PictureView';
 import { Button } from '../../social/kit/Button';
 import { Card, Row } from '../../social/kit/layout';
 import { Text } from '../../social/kit/Text';
 import { useSocialText } from '../../social/kit/useSocialText';
+import { RevealContext } from '../../ui/layout/reveal';
 import { ImageUploadFeedback } from './ImageUploadFeedback';
 import { type SocialImageUploadOptions, useSocialImageUpload } from './useSocialImageUpload';
 
@@ -13,6 +15,13 @@ export function UploadPicker(props: SocialImageUploadOptions) {
   const t = useSocialText();
   const { purpose, disabled = false } = props;
   const { selection, busy, error, select, retry, clear } = useSocialImageUpload(props);
+  const picked = selection?.uri;
+  const reveal = use(RevealContext);
+  const actions = useRef<View>(null);
+  // The picture pushes the button that sends it below the screen, and a failure stands under both.
+  useEffect(() => {
+    if (picked || error) reveal(actions.current);
+  }, [reveal, picked, error]);
 
   function status(): string {
     if (!selection) {
@@ -53,36 +62,41 @@ export function UploadPicker(props: SocialImageUploadOptions) {
           style={styles.preview}
         />
       )}
-      <Row>
-        <Button
-          variant="secondary"
-          fullWidth={false}
-          title={t('选择图片', 'ເລືອກຮູບ')}
-          disabled={disabled || busy}
-          onPress={select}
-        />
-        {selection && (
-          <>
-            <Button
-              fullWidth={false}
-              title={error ? t('重试上传', 'ລອງອັບໂຫຼດໃໝ່') : t('上传', 'ອັບໂຫຼດ')}
-              loading={busy}
-              disabled={disabled}
-              onPress={retry}
-            />
-            <Button
-              variant="ghost"
-              fullWidth={false}
-              title={t('移除选择', 'ຍົກເລີກຮູບ')}
-              disabled={busy}
-              onPress={clear}
-            />
-          </>
-        )}
-      </Row>
-      <ImageUploadFeedback error={error} />
+      <View ref={actions} collapsable={false} style={styles.actions}>
+        <Row>
+          <Button
+            variant="secondary"
+            fullWidth={false}
+            title={t('选择图片', 'ເລືອກຮູບ')}
+            disabled={disabled || busy}
+            onPress={select}
+          />
+          {selection && (
+            <>
+              <Button
+                fullWidth={false}
+                title={error ? t('重试上传', 'ລອງອັບໂຫຼດໃໝ່') : t('上传', 'ອັບໂຫຼດ')}
+                loading={busy}
+                disabled={disabled}
+                onPress={retry}
+              />
+              <Button
+                variant="ghost"
+                fullWidth={false}
+                title={t('移除选择', 'ຍົກເລີກຮູບ')}
+                disabled={busy}
+                onPress={clear}
+              />
+            </>
+          )}
+        </Row>
+        <ImageUploadFeedback error={error} />
+      </View>
     </Card>
   );
 }
 
-const styles = StyleSheet.create({ preview: { width: '100%', height: 180 } });
+const styles = StyleSheet.create({
+  preview: { width: '100%', height: 180 },
+  actions: { gap: 12 },
+});

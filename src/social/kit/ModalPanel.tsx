@@ -9,6 +9,7 @@ import {
 import { useTheme } from '../../design/theme/ThemeProvider';
 import { NO_FOCUS_RING } from '../../platform/browserStyles';
 import { AppScrollView } from '../../ui/layout/AppScrollView';
+import { RevealContext, useReveal } from '../../ui/layout/reveal';
 import { FeedbackModal } from '../../ui/overlays/FeedbackModal';
 import { HandMadeSheet } from '../../ui/overlays/HandMadeSheet';
 
@@ -19,6 +20,21 @@ export interface ModalPanelProps {
   readonly closeLabel: string;
   readonly placement?: 'center' | 'bottom' | undefined;
   readonly children?: ReactNode;
+}
+
+/** What is revealed in a panel scrolls the panel, not the page behind it. */
+function PanelPage({ children }: { readonly children: ReactNode }) {
+  const { scrollView, onScroll, reveal } = useReveal();
+  return (
+    <AppScrollView
+      scrollRef={scrollView}
+      scrollEventThrottle={16}
+      onScroll={onScroll}
+      contentContainerStyle={styles.content}
+    >
+      <RevealContext value={reveal}>{children}</RevealContext>
+    </AppScrollView>
+  );
 }
 
 /** A scrolling panel on a scrim. While it leaves, it shows what it showed last. */
@@ -32,7 +48,7 @@ export function ModalPanel({
   const { surface, semantic } = useTheme().colors;
   const { scrim } = semantic.overlay;
   const { height } = useWindowDimensions();
-  const content = <AppScrollView contentContainerStyle={styles.content}>{children}</AppScrollView>;
+  const content = <PanelPage>{children}</PanelPage>;
   if (placement === 'bottom') {
     return (
       <HandMadeSheet

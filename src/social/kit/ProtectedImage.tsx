@@ -67,7 +67,8 @@ export function ProtectedImage({ path, label, revision, large = false }: Protect
 }
 
 const styles = StyleSheet.create({
-  placeholder: { minHeight: 100, alignItems: 'center', justifyContent: 'center' },
+  // As high as the picture, or the page would jump whenever it is read anew.
+  placeholder: { minHeight: 210, alignItems: 'center', justifyContent: 'center' },
   frame: { width: '100%', borderRadius: 16, overflow: 'hidden' },
   usual: { width: '100%', height: 210 },
   large: { width: '100%', height: 340 },
