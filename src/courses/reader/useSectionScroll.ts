@@ -12,7 +12,7 @@ import { createSectionTracker } from './sectionTracker';
 
 /** Wires one scroll view to the reading position and to the current section. */
 export function useSectionScroll(first: number, progress: ReaderProgressHandle | undefined) {
-  const { scrollView: scrollRef, onScroll, reveal } = useReveal();
+  const { scrollView: scrollRef, reveal } = useReveal();
   const reader = useReaderProgress(scrollRef, progress);
   const [current, tracker] = useController(() => createSectionTracker(first), []);
 
@@ -48,7 +48,6 @@ export function useSectionScroll(first: number, progress: ReaderProgressHandle |
           reader.onScrollBeginDrag();
         },
         onScroll(event: ScrollEvent): void {
-          onScroll(event);
           reader.onScroll(event);
           tracker.scrolled(event.nativeEvent.contentOffset.y);
         },
@@ -63,7 +62,7 @@ export function useSectionScroll(first: number, progress: ReaderProgressHandle |
         },
       },
     };
-  }, [reader, tracker, scrollRef, onScroll, reveal]);
+  }, [reader, tracker, scrollRef, reveal]);
 
   return { current, ...wiring };
 }

@@ -24,14 +24,9 @@ export interface ModalPanelProps {
 
 /** What is revealed in a panel scrolls the panel, not the page behind it. */
 function PanelPage({ children }: { readonly children: ReactNode }) {
-  const { scrollView, onScroll, reveal } = useReveal();
+  const { scrollView, reveal } = useReveal();
   return (
-    <AppScrollView
-      scrollRef={scrollView}
-      scrollEventThrottle={16}
-      onScroll={onScroll}
-      contentContainerStyle={styles.content}
-    >
+    <AppScrollView scrollRef={scrollView} contentContainerStyle={styles.content}>
       <RevealContext value={reveal}>{children}</RevealContext>
     </AppScrollView>
   );

@@ -1,8 +1,19 @@
 import { tapShield } from '../tapShield/tapShield';
-import { type Measurable, revealIn } from './reveal';
+import { type Measurable, revealIn, revealOn, type ScrollBody } from './reveal';
 
 const placed = (top: number, height: number): Measurable => ({
   measureInWindow: (answer) => answer(0, top, 360, height),
+});
+
+test('a page scrolls from where it stands, whatever its last scroll event told', () => {
+  const scrollTo = jest.fn();
+  const page = {
+    scrollTo,
+    getNativeScrollRef: () => placed(100, 600),
+    getInnerViewRef: () => placed(-200, 2000),
+  };
+  revealOn(page as unknown as ScrollBody, placed(700, 80));
+  expect(scrollTo).toHaveBeenCalledWith({ y: 388 });
 });
 
 test('only a page that moves under the finger takes no second tap there', () => {
@@ -12,6 +23,7 @@ test('only a page that moves under the finger takes no second tap there', () => 
   const show = (top: number) => revealIn(placed(100, 600), placed(top, 80), (by) => moves.push(by));
   tapShield.noteTouch(spot);
   show(400);
+  show(612.3);
   expect([moves, tapShield.getSnapshot()]).toEqual([[], null]);
   show(700);
   expect([moves, tapShield.getSnapshot()]).toEqual([[88], spot]);

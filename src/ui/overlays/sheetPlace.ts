@@ -2,9 +2,8 @@
 // its top, wherever the page before was scrolled to.
 import { createContext, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
+import type { ScrollBody } from '../layout/reveal';
 
-/** Missing from the types, though every platform has it. */
-type Body = ScrollView & { getInnerViewRef: () => View | null };
 type ScrollTo = (part: View | null) => void;
 
 export const SheetScrollContext = createContext<ScrollTo | null>(null);
@@ -13,7 +12,7 @@ export const SheetScrollContext = createContext<ScrollTo | null>(null);
 export function useSheetScroll() {
   const scrollView = useRef<ScrollView>(null);
   const [scrollTo] = useState(() => (part: View | null) => {
-    const body = scrollView.current as Body | null;
+    const body = scrollView.current as ScrollBody | null;
     const content = body?.getInnerViewRef();
     if (!part || !content) return;
     // Measured inside the content, since the sheet is still on its way up.

@@ -1,10 +1,7 @@
 import { type ReactNode, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from '../../core/state/useController';
-import { type Spot, tapShield } from './tapShield';
-
-/** How far from the first tap a finger comes down for the second. */
-const REACH = 24;
+import { REACH, type Spot, tapShield } from './tapShield';
 
 function noteTouch({ nativeEvent }: { nativeEvent: { pageX?: number; pageY?: number } }): void {
   const { pageX: x, pageY: y } = nativeEvent;

@@ -18,3 +18,13 @@ test('only the spot of a recent touch is shielded, and only for a moment', () =>
   shield.raiseOnAnswer();
   expect(shield.getSnapshot()).toBe(spot);
 });
+
+test('an impatient second tap is no move to elsewhere', () => {
+  const shield = createTapShield();
+  shield.noteTouch({ x: 100, y: 300 });
+  const stays = shield.follow();
+  shield.noteTouch({ x: 104, y: 310 });
+  expect(stays()).toBe(true);
+  shield.noteTouch({ x: 104, y: 500 });
+  expect(stays()).toBe(false);
+});

@@ -8,6 +8,8 @@ export interface Spot {
   readonly y: number;
 }
 
+/** How far from the first tap a finger comes down for the second. */
+export const REACH = 24;
 /** Android's own limit for a double tap. */
 const SHIELD_MS = 300;
 /** What appears later than this after a touch was not brought by it, even on a slow phone. */
@@ -32,6 +34,14 @@ export function createTapShield() {
     subscribe,
     noteTouch(spot: Spot): void {
       lastTouch = { spot, at: performance.now() };
+    },
+    /** What it gives tells later whether the finger has been nowhere else since. */
+    follow(): () => boolean {
+      const from = lastTouch?.spot;
+      return () => {
+        const to = lastTouch?.spot;
+        return !from || !to || Math.hypot(to.x - from.x, to.y - from.y) <= REACH;
+      };
     },
     /** Something new has appeared. Without a touch before it, as after a key, nothing is shielded. */
     raise: () => raiseWithin(CAUSE_MS),
