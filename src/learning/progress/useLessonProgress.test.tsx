@@ -63,7 +63,10 @@ test('a session outlives a new copy of its lesson and a restore, but not a revis
   await waitFor(() => expect(result.current.completion).toBe(completion));
   expect(start).toHaveBeenCalledTimes(1);
   // The tab leads on before it has read its place anew.
-  expect(client.getQueryData(onTab)).toMatchObject({ recentPosition: { lessonId: 'next' } });
+  expect(client.getQueryState(onTab)).toMatchObject({
+    data: { recentPosition: { lessonId: 'next' } },
+    isInvalidated: true,
+  });
 
   rerender('second');
   await waitFor(() => expect(result.current).toMatchObject({ ready: true, completion: null }));

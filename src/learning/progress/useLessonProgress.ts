@@ -62,13 +62,14 @@ export function useLessonProgress(
   useEffect(() => {
     if (!nextLessonId) return;
     const recentPosition = { lessonId: nextLessonId, sectionId: '', itemId: null };
-    client.setQueriesData<CourseResumePoint | null>(
-      { queryKey: ['recent-course', scope.key] },
-      (recent) =>
-        recent && recent.courseId === courseId
-          ? { ...recent, recentPosition, lessonTitle: undefined, positionLabel: undefined }
-          : recent,
+    // What told of the finished lesson.
+    const untold = { reason: undefined, lessonTitle: undefined, positionLabel: undefined };
+    const queryKey = ['recent-course', scope.key];
+    client.setQueriesData<CourseResumePoint | null>({ queryKey }, (recent) =>
+      recent && recent.courseId === courseId ? { ...recent, ...untold, recentPosition } : recent,
     );
+    // Else it would pass for a fresh read, and a tab that was prepared would not read it anew.
+    void client.invalidateQueries({ queryKey, refetchType: 'none' });
   }, [client, scope.key, courseId, nextLessonId]);
 
   return useMemo(() => {
