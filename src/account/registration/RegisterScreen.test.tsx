@@ -257,13 +257,26 @@ test('who leaves during the registration is not signed in by its late answer', a
   expect(sent.at(-1)).toEqual(['/sessions/logout', { refresh_token: 'refresh' }]);
 });
 
-test('an invitation that came with the app wants an answer first', async () => {
+describe('an invitation that came with the app', () => {
   const source = { code: 'Ab-_5678901234567890xy', id: 'a'.repeat(64) };
-  const get = jest.spyOn(installedSource, 'get').mockReturnValue(source);
-  await open();
-  expect(button('下一步')).toBeDisabled();
-  screen.getByText('邀请来源（可选）');
-  get.mockRestore();
+  const arrive = () => jest.spyOn(installedSource, 'get').mockReturnValue(source);
+  afterEach(() => jest.restoreAllMocks());
+
+  test('wants an answer first', async () => {
+    arrive();
+    await open();
+    expect(button('下一步')).toBeDisabled();
+    screen.getByText('邀请来源（可选）');
+  });
+
+  test('leads back to its question if the phone hears of it after the form', async () => {
+    await reachDirection();
+    arrive();
+    await confirm();
+    expect(told()).toBe('请先确认邀请来源，或选择不使用此邀请');
+    expect(button('不使用此邀请')).toBeEnabled();
+    expect(screen.getByLabelText('密码').props.value).toBe(' spaces count ');
+  });
 });
 
 test('nobody registers unasked past an invitation code with a slip in it', async () => {

@@ -72,6 +72,8 @@ const BACK_TO_FORM: readonly unknown[] = [
   'OTP_INVALID',
   'EMAIL_UNAVAILABLE',
   ...OUTDATED_INVITATION,
+  // It came with the app, but only after the form was filled in.
+  'REFERRAL_CONFIRMATION_REQUIRED',
 ];
 
 /** Where a refused registration is put right: in the form, or by trying again where one is. */

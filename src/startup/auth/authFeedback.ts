@@ -75,6 +75,10 @@ const BY_CODE: Readonly<Record<string, Texts>> = {
   },
   REFERRAL_UNAVAILABLE: INVITATION_EXPIRED,
   REFERRAL_RECONFIRM_REQUIRED: INVITATION_EXPIRED,
+  REFERRAL_CONFIRMATION_REQUIRED: {
+    zh: '请先确认邀请来源，或选择不使用此邀请',
+    lo: 'ກະລຸນາຢືນຢັນຄຳເຊີນ ຫຼື ເລືອກບໍ່ໃຊ້ຄຳເຊີນນີ້',
+  },
   INVALID_PHONE: copied('phoneInvalid'),
   CREDENTIAL_STORAGE_FAILED: copied('storageError'),
   RATE_LIMITED: {
