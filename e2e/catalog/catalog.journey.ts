@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, openCatalog, picture, test } from '../harness';
 import { button, heading } from '../kit/locators';
+import { swipe } from '../kit/swipe';
 import { cutLaoMarks, setTextSize, TEXT_SIZES } from '../laoMarks';
 
 const back = (page: Page) => page.keyboard.press('Escape');
@@ -13,16 +14,7 @@ async function pull(page: Page, target: Locator, distance: number): Promise<void
   await target.click({ trial: true });
   const box = await target.boundingBox();
   if (!box) throw new Error('Nothing to pull.');
-  const finger = await page.context().newCDPSession(page);
-  const at = (y: number) => [{ x: box.x + box.width / 2, y: box.y + box.height / 2 + y }];
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
-  for (let step = 1; step <= 10; step += 1) {
-    await finger.send('Input.dispatchTouchEvent', {
-      type: 'touchMove',
-      touchPoints: at((distance * step) / 10),
-    });
-  }
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await swipe(page, { x: box.x + box.width / 2, y: box.y + box.height / 2 }, distance);
 }
 
 for (const language of ['zh', 'lo'] as const) {

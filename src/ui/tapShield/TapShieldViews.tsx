@@ -13,7 +13,14 @@ export function TapShieldRoot({ children }: { readonly children?: ReactNode }) {
   return (
     // The phone sends touches; the browser, for finger and mouse alike, pointers. There a press
     // belongs to what is under the finger at its end too, so a shield that came before would take it.
-    <View style={styles.fill} onTouchStart={noteTouch} onPointerUp={noteTouch}>
+    // Both cancel a touch that has become scrolling.
+    <View
+      style={styles.fill}
+      onTouchStart={noteTouch}
+      onPointerUp={noteTouch}
+      onTouchCancel={tapShield.noteScroll}
+      onPointerCancel={tapShield.noteScroll}
+    >
       {children}
       <MainWindowShield />
     </View>

@@ -28,3 +28,13 @@ test('an impatient second tap is no move to elsewhere', () => {
   shield.noteTouch({ x: 104, y: 500 });
   expect(stays()).toBe(false);
 });
+
+test('whoever scrolls from the spot of the last tap has moved on', () => {
+  const shield = createTapShield();
+  shield.noteTouch({ x: 100, y: 300 });
+  const stays = shield.follow();
+  shield.noteTouch({ x: 100, y: 300 });
+  shield.noteScroll();
+  expect(stays()).toBe(false);
+  expect(shield.follow()()).toBe(true);
+});

@@ -20,6 +20,7 @@ const ANSWER_MS = 15_000;
 export function createTapShield() {
   const { getSnapshot, subscribe, set } = createStore<Spot | null>(null);
   let lastTouch: { readonly spot: Spot; readonly at: number } | null = null;
+  let scrolls = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function raiseWithin(ms: number): void {
@@ -35,11 +36,17 @@ export function createTapShield() {
     noteTouch(spot: Spot): void {
       lastTouch = { spot, at: performance.now() };
     },
-    /** What it gives tells later whether the finger has been nowhere else since. */
+    /** A touch has turned into scrolling. It may well begin where the last tap was. */
+    noteScroll(): void {
+      scrolls += 1;
+    },
+    /** What it gives tells later whether the finger has neither scrolled nor been elsewhere since. */
     follow(): () => boolean {
       const from = lastTouch?.spot;
+      const before = scrolls;
       return () => {
         const to = lastTouch?.spot;
+        if (scrolls !== before) return false;
         return !from || !to || Math.hypot(to.x - from.x, to.y - from.y) <= REACH;
       };
     },
