@@ -4,6 +4,14 @@ import { type Measurable, revealIn, revealOn, type ScrollBody } from './reveal';
 const placed = (top: number, height: number): Measurable => ({
   measureInWindow: (answer) => answer(0, top, 360, height),
 });
+const HIDDEN = placed(0, 0);
+
+test('a press that leads to another screen leaves the page where it was', () => {
+  const scrollBy = jest.fn();
+  revealIn(placed(100, 600), HIDDEN, scrollBy);
+  revealIn(HIDDEN, placed(700, 80), scrollBy);
+  expect(scrollBy).not.toHaveBeenCalled();
+});
 
 test('a page scrolls from where it stands, whatever its last scroll event told', () => {
   const scrollTo = jest.fn();

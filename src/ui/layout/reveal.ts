@@ -22,6 +22,8 @@ export function revealIn(
 ): void {
   viewport?.measureInWindow((_left, viewTop, _width, viewHeight) => {
     part?.measureInWindow((_partLeft, top, _partWidth, height) => {
+      // The press may have led to another screen, and what is hidden has no place.
+      if (!viewHeight || !height) return;
       const distance = distanceToShow({ top, height }, { top: viewTop, height: viewHeight }, from);
       // The phone scrolls by whole pixels, so a part shown before may be off by less than one.
       if (Math.abs(distance) < 1) return;
