@@ -51,7 +51,9 @@ export function useAttempt(exercise: ExerciseProps, manner: AttemptManner) {
     const bringing = (press: () => Promise<void>) => async () => {
       const stays = tapShield.follow();
       await press();
-      if (stays() && !attempt.getSnapshot().failed) reveal(round.current);
+      // Without an exercise, the games have taken it over, and this page lies under theirs.
+      const { failed, definition } = attempt.getSnapshot();
+      if (definition && !failed && stays()) reveal(round.current);
     };
     const { start, next, recover } = attempt;
     return {
